@@ -1,0 +1,129 @@
+import type { ControlLayout } from '../src/course-data/index.ts';
+import type { Course, FrameColours } from '../tools/course/course.ts';
+import { colours } from './look.ts';
+import { strings } from './strings.ts';
+
+export const frameColours: FrameColours = {
+  page: colours.sand,
+  surface: colours.white,
+  raised: colours.paper,
+  line: colours.line,
+  text: colours.ink,
+  mutedText: colours.slate,
+  accent: colours.sea,
+  accentText: colours.white,
+};
+
+const tour: ControlLayout = {
+  volume: true,
+  seekbar: true,
+  replay: true,
+  pauseplay: true,
+  logo: false,
+  previous: true,
+  next: true,
+  swipeleft: true,
+  swiperight: true,
+  submit: false,
+  finish: false,
+  submitall: false,
+  resources: true,
+  glossary: true,
+  transcript: true,
+  outline: { enabled: true, search: true },
+  close_btn: true,
+};
+
+/** What the frame shows around a slide. A slide names one of these as its `layout`. */
+const controlLayouts: Record<string, ControlLayout> = {
+  tour,
+  first: { ...tour, previous: false, swiperight: false },
+  last: { ...tour, next: false, swipeleft: false },
+  message: {
+    ...tour,
+    seekbar: false,
+    pauseplay: false,
+    replay: false,
+    previous: false,
+    next: false,
+    swipeleft: false,
+    swiperight: false,
+  },
+};
+
+export const frame: Course['frame'] = {
+  default_layout: 'tour',
+  textdirection: 'ltr',
+  device: false,
+  fontscale: 100,
+  kbshortcuts: true,
+  skip_nav_enabled: true,
+  chromeless: false,
+  outputtype: '',
+  theme: 'unified',
+  layouts: Object.fromEntries(
+    Object.keys(controlLayouts).map((name) => [
+      name,
+      {
+        kind: 'layout',
+        font: 'Figtree2D9B61C8',
+        controllayout: name,
+        colorscheme: 'tour',
+        string_table: 'english',
+      },
+    ]),
+  ),
+  orientations: { phone: ['portrait', 'landscape'], tablet: ['portrait', 'landscape'] },
+  controlOptions: {
+    sidebarOptions: {
+      titleEnabled: true,
+      titleText: 'Welcome aboard',
+      sidebarEnabled: true,
+      sidebarPos: 'left',
+      closed: false,
+      tabs: {
+        sidebar: [
+          { name: 'outline', properties: {} },
+          { name: 'glossary', properties: {} },
+          { name: 'transcript', properties: {} },
+        ],
+        linkRight: [{ name: 'resources', properties: {} }],
+      },
+      timeEnabled: false,
+      timeFormat: 'remaining',
+    },
+    menuOptions: {
+      flow: 'free',
+      wrapListItems: true,
+      tooltips: true,
+      autocollapse: false,
+      autonumber: true,
+    },
+    controls: {
+      readonly: false,
+      readonlyOnce: false,
+      search: true,
+      closed_captions: true,
+      font: 'Figtree2D9B61C8',
+      elapsedandtotaltime: false,
+      enableKeyboardShortcuts: true,
+    },
+    bottomBarOptions: { bottomBarEnabled: true },
+    buttonoptions: { next: 'icontext', previous: 'icontext', submit: 'text' },
+  },
+  controlLayouts,
+  stringTables: { english: strings },
+  resourceData: {
+    description: '<p>Things to take along.</p>',
+    resources: [
+      { title: 'Accessibility guidelines', url: 'https://www.w3.org/WAI/WCAG22/quickref/' },
+    ],
+  },
+  glossaryData: [
+    { title: 'Layer', content: 'More of a slide, shown above it when something asks for it.' },
+    { title: 'Lightbox', content: 'A slide in a box of its own, above the course.' },
+    { title: 'State', content: 'One of the looks of an object: hovered, disabled, picked.' },
+    { title: 'Variable', content: 'What the course remembers by a name.' },
+  ],
+  sounds: { enabled: false, sound: [] },
+};

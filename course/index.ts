@@ -1,0 +1,79 @@
+/** The demonstration course: a tour of what a course can do, one thing a slide. */
+import { join } from 'node:path';
+import type { Course } from '../tools/course/course.ts';
+import { frame, frameColours } from './frame.ts';
+import { fonts } from './look.ts';
+import { media } from './media.ts';
+import { messages, messageWindow } from './messages.ts';
+import { courseId, stage } from './parts.ts';
+import { chart } from './slides/chart.ts';
+import { gate } from './slides/gate.ts';
+import { keyboard } from './slides/keyboard.ts';
+import { layers } from './slides/layers.ts';
+import { fresh, kept } from './slides/memory.ts';
+import { states } from './slides/states.ts';
+import { turned } from './slides/turned.ts';
+import { variables } from './slides/variables.ts';
+import { welcome } from './slides/welcome.ts';
+import { album, postcard, windows } from './slides/windows.ts';
+import { setStates } from './states.ts';
+
+export const course: Course = {
+  id: courseId,
+  projectId: '5pWelcomeAb',
+  title: 'Welcome aboard',
+  description: 'A short tour of what a course can do.',
+  author: 'The course player’s authors',
+  version: '3.70.25094.0',
+  stage,
+  fonts: Object.values(fonts),
+  frameFont: {
+    family: 'Figtree2D9B61C8',
+    regular: fonts.text,
+    bold: fonts.strong,
+  },
+  colours: frameColours,
+  frame,
+  start: 'welcome',
+  scenes: [
+    { name: 'settingOff', title: 'Setting off', slides: [welcome, chart] },
+    { name: 'aboard', title: 'On board', slides: [states, layers, variables] },
+    { name: 'abroad', title: 'Out and about', slides: [windows, postcard, ...album, turned, gate] },
+    { name: 'home', title: 'Back home', slides: [keyboard, kept, fresh] },
+  ],
+  messages,
+  media,
+  thumbnail: join(import.meta.dirname, 'thumbnail.jpg'),
+  windows: [
+    messageWindow,
+    { id: 'LightboxWnd', width: 1040, height: 585 },
+    { id: 'LightboxControlsWnd', width: 1040, height: 585 },
+  ],
+  variables: [
+    { kind: 'variable', name: 'passengers', type: 'number', value: 2, resume: true },
+    { kind: 'variable', name: 'flagIsUp', type: 'boolean', value: false, resume: true },
+    { kind: 'variable', name: 'wind', type: 'number', value: 'RAND|1|6', resume: true },
+  ],
+  scoring: { type: 'view', viewThreshold: 5, passStatus: 'complete', failStatus: 'incomplete' },
+  resume: {
+    id: courseId,
+    prompt: true,
+    slideId: '@_player.ResumePromptSlide',
+    window: messageWindow.id,
+    flashresume: true,
+    lmsresume: true,
+  },
+  events: [
+    {
+      kind: 'onobjectevent',
+      eventName: 'next_pressed',
+      actions: [{ kind: 'trigger_next_slide' }],
+    },
+    {
+      kind: 'onobjectevent',
+      eventName: 'prev_pressed',
+      actions: [{ kind: 'trigger_prev_slide' }],
+    },
+  ],
+  actionGroups: { _setstates: { kind: 'actiongroup', actions: setStates } },
+};

@@ -1,0 +1,50 @@
+/** The colours and the type scale of the course. */
+import type { FontFace } from '../tools/course/fonts.ts';
+import type { TextStyle } from '../tools/course/textLayout.ts';
+
+export const colours = {
+  paper: '#FBF8F3',
+  sand: '#F0E9DD',
+  line: '#DDD3C2',
+  ink: '#1D2B36',
+  slate: '#5A6872',
+  sea: '#14606B',
+  deepSea: '#0D4650',
+  mist: '#DCEAEA',
+  sun: '#E8833A',
+  white: '#FFFFFF',
+} as const;
+
+// Publishing tools name a face so: the font, its part of the character set, eight digits.
+export const fonts = {
+  display: {
+    family: 'FrauncesCharset1_5B0E93A4',
+    file: '@fontsource/fraunces/files/fraunces-latin-500-normal.woff',
+  },
+  text: {
+    family: 'FigtreeCharset1_7C21D8F0',
+    file: '@fontsource/figtree/files/figtree-latin-400-normal.woff',
+  },
+  strong: {
+    family: 'FigtreeSemiCharset1_E4A6170B',
+    file: '@fontsource/figtree/files/figtree-latin-600-normal.woff',
+  },
+} satisfies Record<string, FontFace>;
+
+const style = (
+  font: FontFace,
+  size: number,
+  lineHeight: number,
+  colour: string = colours.ink,
+): TextStyle => ({ font, size, lineHeight, colour });
+
+export const type = {
+  poster: style(fonts.display, 64, 1.1),
+  title: style(fonts.display, 42, 1.2),
+  heading: style(fonts.strong, 22, 1.35),
+  lead: style(fonts.text, 22, 1.5, colours.slate),
+  body: style(fonts.text, 18, 1.5, colours.slate),
+  label: style(fonts.strong, 18, 1.3),
+  small: style(fonts.text, 15, 1.4, colours.slate),
+  number: style(fonts.display, 72, 1),
+} as const;

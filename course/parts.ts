@@ -1,0 +1,99 @@
+/** The pieces that the slides of this course are made of. */
+import { path } from '../tools/course/drawing.ts';
+import { type Look, type Shape, shape } from '../tools/course/shape.ts';
+import type { StageObject } from '../tools/course/stageObject.ts';
+import { heightOf, type Text, type TextStyle } from '../tools/course/textLayout.ts';
+import { colours, type } from './look.ts';
+
+export const courseId = '6NkTourBoat';
+
+export const stage = { width: 1280, height: 720 };
+
+/** Where the contents of a slide begin and end. */
+export const margin = 80;
+
+interface TextOptions extends Partial<Shape> {
+  name: string;
+  x: number;
+  y: number;
+  width: number;
+  text: Text;
+  style?: TextStyle;
+  align?: 'left' | 'center' | 'right';
+}
+
+/** A text, as high as it needs to be. */
+export function text({ style = type.body, align, ...options }: TextOptions): StageObject {
+  return shape({
+    height: heightOf(options.text, style, options.width),
+    textStyle: style,
+    textBox: { align },
+    ...options,
+  });
+}
+
+/** What every slide of the tour begins with. */
+export function heading(title: string, lead: Text): StageObject[] {
+  return [
+    text({ name: 'title', x: margin, y: 56, width: 1120, text: title, style: type.title }),
+    text({ name: 'lead', x: margin, y: 116, width: 820, text: lead, style: type.lead }),
+  ];
+}
+
+interface ButtonOptions extends Partial<Shape> {
+  name: string;
+  x: number;
+  y: number;
+  text: string;
+  width?: number;
+  /** Stands back behind the slide's main button. */
+  quiet?: boolean;
+}
+
+export function button({ quiet = false, ...options }: ButtonOptions): StageObject {
+  const label = (colour: string): TextStyle => ({ ...type.label, colour });
+  const looks: Record<string, Partial<Look>> = quiet
+    ? {
+        _default: { fill: colours.white, stroke: colours.sea, textStyle: label(colours.sea) },
+        _default_Hover: { fill: colours.mist },
+        _default_Disabled: { stroke: colours.line, textStyle: label(colours.slate) },
+      }
+    : {
+        _default: { fill: colours.sea, textStyle: label(colours.white) },
+        _default_Hover: { fill: colours.deepSea },
+        _default_Disabled: { fill: colours.sand, textStyle: label(colours.slate) },
+      };
+  const { _default, ...states } = looks;
+  return shape({
+    width: 200,
+    height: 52,
+    radius: 26,
+    strokeWidth: quiet ? 2 : 0,
+    textBox: { align: 'center', valign: 'center' },
+    ..._default,
+    states,
+    ...options,
+  });
+}
+
+/** A quiet area that holds things together. */
+export const panel = (options: Partial<Shape> & Omit<Shape, keyof Look>): StageObject =>
+  shape({ fill: colours.white, stroke: colours.line, strokeWidth: 2, radius: 16, ...options });
+
+/** A thin line between two points, as wide and high as its box. */
+export const rule = (options: Omit<Shape, keyof Look>): StageObject =>
+  shape({
+    outline: `M 0,0 L ${options.width},${options.height}`,
+    stroke: colours.line,
+    strokeWidth: 2,
+    ...options,
+  });
+
+export const tick = (size: number, colour: string) =>
+  path(
+    `M ${size * 0.2},${size * 0.52} L ${size * 0.42},${size * 0.74} L ${size * 0.8},${size * 0.28}`,
+    {
+      stroke: colour,
+      strokeWidth: 4,
+    },
+  );

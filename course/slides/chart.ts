@@ -1,0 +1,62 @@
+import { goTo } from '../../tools/course/actions.ts';
+import { shape } from '../../tools/course/shape.ts';
+import type { Slide } from '../../tools/course/slide.ts';
+import type { StageObject } from '../../tools/course/stageObject.ts';
+import { colours, type } from '../look.ts';
+import { media } from '../media.ts';
+import { heading, margin, text } from '../parts.ts';
+
+/** Where each entry leads, and what it promises. */
+const stops = [
+  ['states', 'Cabins', 'Things that light up, rest, and stay picked'],
+  ['layers', 'The ferry', 'More to see without leaving the slide'],
+  ['variables', 'Passengers', 'Numbers, words, and what follows from them'],
+  ['windows', 'Windows', 'Slides that open above the slide'],
+  ['turned', 'Flags', 'Turned and scaled, and still in reach'],
+  ['gate', 'The gate', 'A slide that asks before it lets you go'],
+] as const;
+
+const entry = ([slide, title, promise]: (typeof stops)[number], index: number): StageObject =>
+  shape({
+    name: `to${slide}`,
+    x: margin + (index % 3) * 384,
+    y: 232 + Math.floor(index / 3) * 180,
+    width: 352,
+    height: 148,
+    radius: 16,
+    fill: colours.white,
+    stroke: colours.line,
+    strokeWidth: 2,
+    text: [{ text: `${title}\n`, style: type.heading }, promise],
+    textStyle: type.body,
+    textBox: { padding: [28, 24] },
+    states: { _default_Hover: { fill: colours.mist, stroke: colours.sea } },
+    onRelease: [goTo(slide)],
+  });
+
+/** The tour's table of contents: each card goes to a slide. */
+export const chart: Slide = {
+  name: 'chart',
+  title: 'Where to?',
+  background: colours.paper,
+  objects: [
+    ...heading('Where to?', 'Pick a stop, or press next to take them one after another.'),
+    shape({
+      name: 'compass',
+      x: 1104,
+      y: 56,
+      width: 96,
+      height: 96,
+      picture: media.asset('compass.png'),
+    }),
+    ...stops.map(entry),
+    text({
+      name: 'hint',
+      x: margin,
+      y: 608,
+      width: 1120,
+      text: 'The menu knows all of these, too.',
+      style: type.small,
+    }),
+  ],
+};

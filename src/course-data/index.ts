@@ -1,0 +1,17 @@
+export * from './actions.ts';
+export type * from './animations.ts';
+export type * from './colours.ts';
+export type * from './conditions.ts';
+export * from './container.ts';
+export type * from './frame.ts';
+export * from './hitMask.ts';
+export type * from './paths.ts';
+export type * from './presentation.ts';
+export type * from './questions.ts';
+export type * from './references.ts';
+export type * from './slide.ts';
+export type * from './slideMap.ts';
+export type * from './slideObject.ts';
+export type * from './text.ts';
+export type * from './triggers.ts';
+export type * from './variables.ts';

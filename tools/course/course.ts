@@ -1,0 +1,97 @@
+import type {
+  ActionGroups,
+  ActionLink,
+  AudioRecord,
+  FrameRecord,
+  PlaylistRecord,
+  PresentationRecord,
+  QuizRecord,
+  ResumeSettings,
+  ScoringRecord,
+  TimerRecord,
+  TriggerRecord,
+  VariableRecord,
+  WindowRecord,
+} from '../../src/course-data/index.ts';
+import type { FontFace } from './fonts.ts';
+import type { MediaFolder } from './media.ts';
+import type { Slide } from './slide.ts';
+
+/** A course as its folder describes it. The builder makes the published files of it. */
+export interface Course {
+  /** Eleven letters and digits. */
+  id: string;
+  /** The id of the authoring project. */
+  projectId: string;
+  title: string;
+  description: string;
+  author: string;
+  /** Data version: four whole numbers joined by dots. */
+  version: string;
+  /** Pixels of the authored slides. */
+  stage: { width: number; height: number };
+  /** The fonts of the slides' texts. */
+  fonts: FontFace[];
+  /** The font of the player's frame. */
+  frameFont: { family: string; regular: FontFace; bold: FontFace };
+  colours: FrameColours;
+  /** The menu, the search index and the notes are made from the slides. */
+  frame: Omit<FrameRecord, 'navData' | 'notesData'>;
+  /** The slide that starts the course. */
+  start: string;
+  scenes: Scene[];
+  /** Prompts, which show in the message window. */
+  messages: Slide[];
+  media: MediaFolder;
+  /** A JPEG of the course's folder. */
+  thumbnail: string;
+  windows: WindowRecord[];
+  variables?: VariableRecord[];
+  scoring: ScoringRecord;
+  resume: ResumeSettings;
+  events?: TriggerRecord[];
+  actionGroups?: ActionGroups;
+  actionlinks?: ActionLink[];
+  quizzes?: QuizRecord[];
+  timers?: TimerRecord[];
+  /** Audio that plays on across slides. */
+  globalaudiolib?: AudioRecord[];
+  audioplaylists?: PlaylistRecord[];
+}
+
+export interface Scene {
+  /** A name that references may use. */
+  name: string;
+  title: string;
+  slides: Slide[];
+}
+
+/** The colours of the player's frame, each "#RRGGBB". */
+export interface FrameColours {
+  /** Behind everything. */
+  page: string;
+  /** Bars, sidebar and panels. */
+  surface: string;
+  /** What stands out from a surface: a hovered entry, an input. */
+  raised: string;
+  line: string;
+  text: string;
+  /** Hints and viewed entries. */
+  mutedText: string;
+  /** What is current or asks to be pressed. */
+  accent: string;
+  accentText: string;
+}
+
+/** What the builder has made, for the files that describe the package. */
+export interface BuiltCourse {
+  presentation: PresentationRecord;
+  /** With its menu, search index and notes. */
+  frame: FrameRecord;
+  /** Slides that a learner goes through. */
+  slideCount: number;
+  /** Milliseconds. */
+  totalAudio: number;
+  /** Milliseconds. */
+  totalVideo: number;
+}

@@ -1,0 +1,133 @@
+import type {
+  ActionOf,
+  PresentationRecord,
+  SceneRecord,
+  SlideRecord,
+  SlideReference,
+  SlideStub,
+  VariableRecord,
+} from '../../src/course-data/index.ts';
+import type { Course } from './course.ts';
+import { idOf } from './ids.ts';
+import { lastSlideVariable } from './slideTriggers.ts';
+
+/** A published slide and the scene that it stands in. */
+export interface PlacedSlide {
+  sceneId: string;
+  record: SlideRecord;
+}
+
+export const MESSAGE_SCENE = 'messages';
+
+/** The course's own variables, and the one in which its slides leave their names. */
+export const courseVariables = (course: Course): VariableRecord[] => [
+  {
+    kind: 'variable',
+    name: lastSlideVariable(course),
+    type: 'string',
+    value: '',
+    resume: true,
+  },
+  ...(course.variables ?? []),
+];
+
+export function presentationOf(course: Course, slides: PlacedSlide[]): PresentationRecord {
+  const { scenes, media } = course;
+  return {
+    id: '_player',
+    version: course.version,
+    courseId: course.id,
+    tincanVersion: '1.0.2',
+    entryPoint: `@_player.${course.start}`,
+    resume: course.resume,
+    display: { ...course.stage, windows: course.windows },
+    slideMap: { queueSize: 3, slideRefs: slides.map(referenceOf) },
+    scenes: [
+      ...scenes.map((scene, index): SceneRecord => {
+        const sceneId = idOf(scene.name);
+        return {
+          id: sceneId,
+          startingSlide: `@_player.${scene.slides[0]?.name}`,
+          isMessageScene: false,
+          sceneNumber: index + 1,
+          slides: slides.filter((slide) => slide.sceneId === sceneId).map(stubOf),
+          slidedraws: [],
+        };
+      }),
+      {
+        id: idOf(MESSAGE_SCENE),
+        isMessageScene: true,
+        sceneNumber: 0,
+        slides: slides
+          .filter((slide) => slide.sceneId === idOf(MESSAGE_SCENE))
+          .map((slide) => slide.record),
+        slidedraws: [],
+      },
+    ],
+    slideBank: { slides: [] },
+    scoring: { lmstext: course.title, description: course.description, ...course.scoring },
+    variables: courseVariables(course),
+    assetLib: media.media.map((medium) => medium.asset),
+    globalaudiolib: course.globalaudiolib ?? [],
+    quizzes: course.quizzes ?? [],
+    timers: course.timers ?? [],
+    audioplaylists: course.audioplaylists ?? [],
+    events: course.events ?? [],
+    actionGroups: course.actionGroups ?? {},
+    actionlinks: course.actionlinks ?? [],
+    playervars: [{ name: 'displayCaptions', value: false }],
+    preview: { enabled: false },
+    debugMode: false,
+    lessonDuration: slides.reduce(
+      (sum, { record }) => sum + (record.slideLayers[0]?.timeline.duration ?? 0),
+      0,
+    ),
+    fontLib: course.fonts.map((face) => ({ name: face.family })),
+  };
+}
+
+/** What must be known of a slide before its file arrives. */
+function stubOf({ record }: PlacedSlide): SlideStub {
+  return {
+    id: record.id,
+    html5url: `html5/data/js/${record.id}.js`,
+    title: record.title,
+    trackViews: record.trackViews,
+    viewGroupId: record.viewGroupId,
+    includeInSlideCounts: record.includeInSlideCounts,
+    slideNumberInScene: record.slideNumberInScene,
+    globalAudioId: record.globalAudioId,
+    resume: record.resume,
+    showMenuResultIcon: record.showMenuResultIcon,
+    lmsId: record.lmsId,
+    slideLock: record.slideLock,
+    width: record.width,
+    height: record.height,
+    interactions: record.interactions,
+  };
+}
+
+/** What a slide needs and where it leads, read from its own records. */
+function referenceOf({ sceneId, record }: PlacedSlide): SlideReference {
+  const assetIds = new Set<number>();
+  const links = new Set<string>();
+  visit(record, (value) => {
+    if ('assetId' in value) assetIds.add(value.assetId as number);
+    if ('posterAssetId' in value) assetIds.add(value.posterAssetId as number);
+    if ('kind' in value && value.kind === 'gotoplay') {
+      links.add((value as ActionOf<'gotoplay'>).objRef.value as string);
+    }
+  });
+  return {
+    id: `${sceneId}.${record.id}`,
+    type: 'slide',
+    assetIds: [...assetIds],
+    linksTo: [...links].map((id) => ({ type: 'slide', id })),
+  };
+}
+
+function visit(value: unknown, see: (record: object) => void): void {
+  if (typeof value !== 'object' || value === null) return;
+  see(value);
+  for (const inner of Object.values(value)) visit(inner, see);
+}

@@ -1,0 +1,29 @@
+/**
+ * Turns the vector artwork of the course into the pictures that its slides show, at twice their
+ * size for sharp screens. Run it after a change: `npx tsx tools/course/renderArtwork.ts`.
+ */
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
+import { join, parse } from 'node:path';
+import { chromium } from 'playwright-core';
+import { ensureChromium } from '../chromium.ts';
+
+const COURSE = join(import.meta.dirname, '../../course');
+
+/** Pictures without transparent parts are smaller as JPEGs. */
+const PHOTOGRAPHIC = new Set(['harbour', 'thumbnail']);
+
+const browser = await chromium.launch({ executablePath: ensureChromium() });
+const page = await browser.newPage({ deviceScaleFactor: 2 });
+for (const file of readdirSync(join(COURSE, 'artwork'))) {
+  const { name } = parse(file);
+  const drawing = readFileSync(join(COURSE, 'artwork', file), 'utf8');
+  await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${drawing}`);
+  const isJpeg = PHOTOGRAPHIC.has(name);
+  const folder = join(COURSE, name === 'thumbnail' ? '.' : 'media');
+  mkdirSync(folder, { recursive: true });
+  await page.locator('body > svg').screenshot({
+    path: join(folder, `${name}.${isJpeg ? 'jpg' : 'png'}`),
+    ...(isJpeg ? { type: 'jpeg', quality: 82 } : { type: 'png', omitBackground: true }),
+  });
+}
+await browser.close();
