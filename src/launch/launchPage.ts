@@ -1,0 +1,99 @@
+import { pointingHand, upwardArrow } from './drawings.ts';
+import { escapeHtml, lines, scriptValue } from './html.ts';
+import type { LaunchSettings } from './settings.ts';
+
+/** The page's own scripts, compiled, and its style rules: `scripts/` and `launchPage.css`. */
+export interface LaunchPageParts {
+  styles: string;
+  detectDevice: string;
+  preparePage: string;
+  showLoaderDots: string;
+  hideTitleFromHost: string;
+}
+
+/** The LMS layer. A later file may replace an operation of an earlier one, so the order matters. */
+const LMS_SCRIPTS = [
+  'APIConstants',
+  'Configuration',
+  'UtilityFunctions',
+  'SCORM2004Functions',
+  'SCORMFunctions',
+  'AICCFunctions',
+  'NONEFunctions',
+  'LMSAPI',
+  'API',
+].map((name) => `lms/${name}.js`);
+
+const AICC_FRAMES = {
+  AICCComm: 'lms/AICCComm.html',
+  varrowsoftware_aicc_results: 'lms/blank.html',
+  NothingFrame: 'lms/blank.html',
+};
+
+/**
+ * The page in which the course runs. With `lmsFiles`, the files of the LMS layer, it reports to
+ * an LMS; without them it is the page behind the package's second entry.
+ */
+export function launchPage(
+  settings: LaunchSettings,
+  parts: LaunchPageParts,
+  lmsFiles?: ReadonlySet<string>,
+): string {
+  const { title, globals } = settings;
+  const lmsScripts = LMS_SCRIPTS.filter((path) => lmsFiles?.has(path));
+  const frames = Object.entries(AICC_FRAMES).filter(([, path]) => lmsFiles?.has(path));
+
+  return `<!DOCTYPE html>
+<html lang="en-US">
+<head>
+<meta charset="utf-8">
+<!-- version: ${globals.playerVersion} -->
+<meta http-equiv="X-UA-Compatible" content="IE=edge">
+<meta name="viewport" content="width=device-width, initial-scale=1.0, user-scalable=no, minimal-ui">
+<meta name="apple-mobile-web-app-capable" content="yes">
+<title>${escapeHtml(title)}</title>
+${lines(
+  ...lmsScripts.map((path) => `<script src="${path}"></script>`),
+  lmsFiles &&
+    `<script>
+var strContentLocation = "vesk_html5.html";
+// The LMS layer calls this once it is connected. The player is on this page already.
+function LoadContent() {}
+</script>`,
+  `<style>\n${parts.styles}</style>`,
+)}
+</head>
+<body class="cs-HTML is-theme-unified" role="application" style="background-color: ${globals.bgColor}">
+<script>${parts.detectDevice}</script>
+<div id="preso"></div>
+<script>
+window.globals = ${scriptValue(globals)};
+${lines(lmsFiles && 'window.telvane_content = window;', parts.preparePage)}
+</script>
+<script src="vesk_content/user.js"></script>
+<div class="slide-loader"></div>
+<script>${parts.showLoaderDots}</script>
+<div class="mobile-load-title-overlay"><div class="mobile-load-title">${escapeHtml(title)}</div></div>
+<script>${parts.hideTitleFromHost}</script>
+<div class="mobile-chrome-warning">
+  <div class="mobile-chrome-warning-btn">
+    ${upwardArrow}
+    ${pointingHand}
+  </div>
+  <div class="mobile-chrome-warning-bubble">Drag up for fullscreen</div>
+</div>
+<div id="video-pen" class="offscreen"></div>
+<div id="font-test" style="position: fixed; left: -1000px; top: 0" aria-hidden="true">
+  <svg width="100" height="100" viewBox="0 0 100 100">
+    <text y="20" font-family="VQ_TEST_CHARSET, sans-serif"><tspan id="font-test-download">M</tspan></text>
+    <text y="40" font-family="sans-serif"><tspan id="font-test-default">M</tspan></text>
+  </svg>
+</div>
+${lines(...frames.map(([name, path]) => `<iframe name="${name}" src="${path}" title="" hidden></iframe>`))}
+<link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
+<link rel="stylesheet" href="html5/data/css/output.min.css">
+<script src="html5/lib/scripts/app.min.js" data-main="app/scripts/init.generated"></script>
+</body>
+</html>
+`;
+}

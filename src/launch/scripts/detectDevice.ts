@@ -1,0 +1,4 @@
+import isMobile from 'ismobilejs';
+import { page } from './page.ts';
+
+page.isMobile = isMobile();

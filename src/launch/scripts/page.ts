@@ -1,0 +1,22 @@
+import type { LaunchGlobals } from '../settings.ts';
+
+/** What the launch page's own scripts set and read on their window. */
+export interface LaunchWindow {
+  globals: LaunchGlobals;
+  /** The flags of the device detector. The player reads them after these scripts have adjusted them. */
+  isMobile: DeviceFlags;
+  /** Marks the window that the LMS layer sends to the exit page. */
+  telvane_content?: Window;
+  /** An app that embeds the player puts this here before the page loads. */
+  vInterfaceObject?: { isBrenn?: boolean };
+  /** An automation host drives the course. */
+  autoGreblin?: unknown;
+}
+
+export interface DeviceFlags {
+  any: boolean;
+  phone: boolean;
+  tablet: boolean;
+}
+
+export const page = window as unknown as LaunchWindow;

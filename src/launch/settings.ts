@@ -1,0 +1,62 @@
+import type { PageSettings } from '../player/helpers/pageSettings.ts';
+
+/** The player's version. Data files tell by it what the page they run in can do. */
+export const PLAYER_VERSION = '3.31.19951.0';
+
+/** `window.globals`: what the player knows of its page before any course data is there. */
+export interface LaunchGlobals extends PageSettings {
+  /** The colour of the loader's dots. */
+  preloaderColor: string;
+  /** Switches of the legacy wrapper. */
+  captureRc: boolean;
+  browserSize: 'optimal' | 'fullscreen';
+}
+
+/** All that differs from one package's launch pages to another's. */
+export interface LaunchSettings {
+  title: string;
+  globals: LaunchGlobals;
+  /** Whether the second entry page asks the learner to retry a failed commit. */
+  warnOnCommitFail: boolean;
+}
+
+/** Where the player reports to: an LMS, an xAPI record store, the hosted service, or nobody. */
+export type Reporting = 'lms' | 'xapi' | 'hosted' | 'none';
+
+export function reportTo(reporting: Reporting): Partial<PageSettings> {
+  return {
+    lmsPresent: reporting === 'lms',
+    tinCanPresent: reporting === 'xapi',
+    zelSupport: reporting === 'hosted',
+  };
+}
+
+/** The settings of a published package. `changes` make the variants. */
+export function launchSettings(
+  title: string,
+  changes: Partial<LaunchGlobals> = {},
+): LaunchSettings {
+  return {
+    title,
+    warnOnCommitFail: false,
+    globals: {
+      DATA_PATH_BASE: '',
+      ...reportTo('lms'),
+      scale: 'noscale',
+      captureRc: false,
+      browserSize: 'optimal',
+      bgColor: '#FBFBFB',
+      features: '',
+      themeName: 'unified',
+      preloaderColor: '#8C8C8C',
+      suppressAnalytics: false,
+      productChannel: 'stable',
+      publishSource: 'quennic velmora',
+      aid: 'demonstration',
+      cid: 'd3f0c0de-5eed-4a11-8b1e-0c0c5e0c0c5e',
+      playerVersion: PLAYER_VERSION,
+      maxIosVideoElements: 5,
+      ...changes,
+    },
+  };
+}

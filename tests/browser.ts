@@ -1,0 +1,96 @@
+import { setTimeout } from 'node:timers/promises';
+import {
+  type Browser,
+  type BrowserContext,
+  chromium,
+  type Frame,
+  type Page,
+} from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
+import { type PackageChanges, packagePath } from '../tools/lms/packagePath.ts';
+import type { Call } from '../tools/lms/page/callLog.ts';
+import { type LaunchOptions, lmsPath } from '../tools/lms/page/launchOptions.ts';
+
+export interface CourseOptions extends PackageChanges {
+  /** The launch query, such as "deviceType=phone". */
+  query?: string;
+  viewport?: { width: number; height: number };
+}
+
+let browser: Browser;
+let context: BrowserContext | undefined;
+const errors: string[] = [];
+
+beforeAll(async () => {
+  browser = await chromium.connect(inject('browserUrl'));
+});
+
+// No test passes while the page reports an error that the test did not expect.
+afterEach(async () => {
+  await context?.close();
+  context = undefined;
+  expect(errors.splice(0), 'errors on the page').toEqual([]);
+});
+
+afterAll(() => browser.close());
+
+/** Opens the course alone on a page, without an LMS. */
+export async function openCourse(options: CourseOptions = {}): Promise<Page> {
+  const { query = '', viewport, ...changes } = options;
+  const page = await newPage();
+  if (viewport) await page.setViewportSize(viewport);
+  const launchQuery = ['StandAlone=true', query].filter(Boolean).join('&');
+  await page.goto(`${packagePath(changes)}index_lms_html5.html?${launchQuery}`);
+  return page;
+}
+
+export interface LmsLaunch {
+  /** The LMS's page. */
+  lms: Page;
+  /** The course, in whichever window or frame it opened. */
+  course: Page | Frame;
+}
+
+/** Launches the course from the test LMS. A second launch in one test is the learner's return. */
+export async function launchFromLms(options: Partial<LaunchOptions> = {}): Promise<LmsLaunch> {
+  const lms = await newPage();
+  await lms.goto(lmsPath(options));
+  return { lms, course: await findCourse(lms) };
+}
+
+/** Every call that the launches of this test made, in order: "LMSSetValue(cmi.core.exit, suspend)". */
+export async function lmsCalls(): Promise<string[]> {
+  const { origins = [] } = (await context?.storageState()) ?? {};
+  const stored = origins.flatMap(({ localStorage }) => localStorage);
+  const session = stored.find(({ name }) => name === 'test-lms:aicc-session')?.value;
+  const calls: Call[] = session
+    ? await (await fetch(`${inject('serverUrl')}/aicc/calls?session=${session}`)).json()
+    : stored
+        .filter(({ name }) => name.startsWith('test-lms:log:'))
+        .flatMap(({ value }) => JSON.parse(value));
+  return calls.map((call) => `${call.name}(${call.arguments.join(', ')})`);
+}
+
+/** For a test that provokes an error: takes out what the page reported so far. */
+export function takeErrors(): string[] {
+  return errors.splice(0);
+}
+
+/** All pages of one test share a browser profile, as one learner's do. */
+async function newPage(): Promise<Page> {
+  if (!context) {
+    context = await browser.newContext({ baseURL: inject('serverUrl') });
+    context.setDefaultTimeout(10_000);
+    context.on('weberror', (error) => errors.push(String(error.error())));
+  }
+  return context.newPage();
+}
+
+async function findCourse(lms: Page): Promise<Page | Frame> {
+  for (;;) {
+    const places = [...lms.frames(), ...lms.context().pages()];
+    const course = places.find((place) => place.url().includes('index_lms_html5.html'));
+    if (course) return course;
+    await setTimeout(20);
+  }
+}

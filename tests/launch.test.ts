@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest';
+import { launchFromLms, openCourse } from './browser.ts';
+
+it('carries the launch query to the course unchanged', async () => {
+  const { course } = await launchFromLms({ query: 'a&&b=%20' });
+  expect(course.url()).toMatch(/index_lms_html5\.html\?a&&b=%20$/);
+});
+
+it('has a second entry, which tells the course how it was launched', async () => {
+  const page = await openCourse();
+  const first = page.url();
+  await page.goto('/package/vesk.html?a=1');
+  await page.waitForURL('**/vesk_html5.html?a=1&lms=1');
+  // The entry page leaves no step of its own behind.
+  await page.goBack();
+  expect(page.url()).toBe(first);
+});
+
+it.each([
+  { query: '', classes: 'cs-HTML is-theme-unified' },
+  { query: 'deviceType=phone', classes: 'is-touchable-tablet is-touchable-phone' },
+])('marks the body for the device that the query "$query" names', async ({ query, classes }) => {
+  const page = await openCourse({ query });
+  expect(await page.locator('body').getAttribute('class')).toContain(classes);
+});
+
+it.each([
+  { themeName: 'unified', dots: 3 },
+  { themeName: 'classic', dots: 0 },
+])('waits for the player with $dots dots in the $themeName theme', async ({ themeName, dots }) => {
+  // Without its data the player never gets ready.
+  const page = await openCourse({ globals: { themeName, DATA_PATH_BASE: '/nowhere' } });
+  await page.waitForLoadState();
+  expect(await page.locator('body > .slide-loader .mobile-loader-dot').count()).toBe(dots);
+});

@@ -1,0 +1,39 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { launchSettings } from '../../src/launch/settings.ts';
+import { listFiles } from '../package/files.ts';
+import { launchPages } from '../package/launchPages.ts';
+import { CHANGED_PACKAGE, type PackageChanges } from './packagePath.ts';
+import { folder, type Handler } from './server.ts';
+
+/** Serves the package with the changes that stand in the path; all else is the files as built. */
+export function changedPackage(packageDir: string): Handler {
+  return async (request, response, url) => {
+    if (!url.pathname.startsWith(CHANGED_PACKAGE)) return false;
+    const [encoded = '', ...rest] = url.pathname.slice(CHANGED_PACKAGE.length).split('/');
+    const changes: PackageChanges = JSON.parse(decodeURIComponent(encoded));
+    const path = rest.join('/');
+
+    if (path === 'lms/Configuration.js') {
+      const settings = await readFile(join(packageDir, path), 'utf8');
+      response.writeHead(200, { 'Content-Type': 'text/javascript' });
+      response.end(settings + assignments(changes.lms));
+      return true;
+    }
+    const settings = launchSettings('Changed package', changes.globals);
+    const pages = await launchPages(settings, new Set(listFiles(packageDir)));
+    const page = pages[path];
+    if (page !== undefined) {
+      response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
+      return true;
+    }
+    return folder(`${CHANGED_PACKAGE}${encoded}/`, packageDir)(request, response, url);
+  };
+}
+
+/** The settings file declares plain variables, so a later assignment is all it takes. */
+function assignments(settings: Record<string, unknown> = {}): string {
+  return Object.entries(settings)
+    .map(([name, value]) => `\n${name} = ${JSON.stringify(value)};`)
+    .join('');
+}

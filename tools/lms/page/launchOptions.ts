@@ -1,0 +1,38 @@
+import type { PackageChanges } from '../packagePath.ts';
+
+/** How the LMS launches the course, as the page's own address says it. */
+export interface LaunchOptions {
+  standard: string;
+  /** Where the course opens: in this page, in a window of its own, or in a frame within a frame. */
+  place: 'frame' | 'window' | 'nested';
+  /** "review" and "browse" are launches that leave no mark. */
+  mode: 'normal' | 'browse' | 'review';
+  /** Refuses long response texts and data buckets, as old LMSs do. */
+  isStrict: boolean;
+  /** Name of a trouble that this LMS has. */
+  trouble: string;
+  /** Added to the launch address. */
+  query: string;
+  changes: PackageChanges;
+}
+
+const DEFAULTS: LaunchOptions = {
+  standard: 'SCORM 1.2',
+  place: 'frame',
+  mode: 'normal',
+  isStrict: false,
+  trouble: 'none',
+  query: '',
+  changes: {},
+};
+
+/** The address of the LMS page with these options. */
+export function lmsPath(options: Partial<LaunchOptions> = {}): string {
+  const isPlain = Object.keys(options).length === 0;
+  return isPlain ? '/' : `/?${encodeURIComponent(JSON.stringify(options))}`;
+}
+
+export function readOptions(search: string): LaunchOptions {
+  const given = search.length > 1 ? JSON.parse(decodeURIComponent(search.slice(1))) : {};
+  return { ...DEFAULTS, ...given };
+}

@@ -1,0 +1,43 @@
+import { Scorm2004API } from 'scorm-again';
+import { readBucketElement, writeBucketElement } from './buckets.ts';
+import { learnerRecord } from './learnerRecord.ts';
+import { entryAfter, type ScormStandard } from './scorm.ts';
+
+const GENERAL_SET_FAILURE = 351;
+
+export const scorm2004: ScormStandard<Scorm2004API> = {
+  settings: { strLMSStandard: 'SCORM2004' },
+  apiName: 'API_1484_11',
+  prefix: '',
+  finish: 'Terminate',
+  record: learnerRecord('SCORM 2004'),
+
+  openSession({ learner, options }, stored) {
+    const { exit, session_time, ...kept } = stored ?? {};
+    const session = new Scorm2004API({ logLevel: 'NONE' });
+    session.loadFromJSON({
+      cmi: {
+        ...kept,
+        learner_id: learner.id,
+        learner_name: learner.name,
+        credit: 'credit',
+        mode: options.mode,
+        entry: entryAfter(stored, exit),
+      },
+    });
+    return session;
+  },
+
+  getValue(session, { options }, element) {
+    const answer = options.isStrict ? undefined : readBucketElement(element);
+    if (answer !== undefined) session.clearSCORMError('true');
+    return answer;
+  },
+
+  setValue(session, { options }, element, value) {
+    const answer = options.isStrict ? undefined : writeBucketElement(element, value);
+    if (answer === 'true') session.clearSCORMError(answer);
+    if (answer === 'false') session.throwSCORMError(element, GENERAL_SET_FAILURE);
+    return answer;
+  },
+};

@@ -1,0 +1,56 @@
+import { type Call, callLog } from '../callLog.ts';
+import type { ScormApi } from './scorm.ts';
+
+/** What real LMSs do to a course. Each stands between the course's calls and the answers. */
+export const troubles: Record<string, (name: string, proceed: () => string) => string> = {
+  'refuses every write': (name, proceed) => (name.endsWith('SetValue') ? 'false' : proceed()),
+  'fails to commit': (name, proceed) => (name.endsWith('Commit') ? 'false' : proceed()),
+  'throws on writes': (name, proceed) => {
+    if (name.endsWith('SetValue')) throw new Error('The LMS is out of order');
+    return proceed();
+  },
+  'takes two seconds': (_name, proceed) => {
+    const end = performance.now() + 2000;
+    while (performance.now() < end);
+    return proceed();
+  },
+};
+
+/** Writes down every call, and lets the LMS's trouble answer first. */
+export function logged(api: ScormApi, trouble: string): ScormApi {
+  const launch = (callLog.calls.at(-1)?.launch ?? 0) + 1;
+  const start = performance.now();
+  const answerTo = troubles[trouble] ?? ((_name, proceed) => proceed());
+
+  const functions = Object.entries(api).map(([name, answerCall]) => {
+    const call = (...parameters: string[]) => {
+      const entry: Call = {
+        launch,
+        time: Math.round(performance.now() - start),
+        name,
+        arguments: parameters.map(String),
+        answer: 'an exception',
+      };
+      try {
+        entry.answer = answerTo(name, () => answerCall(...parameters));
+        return entry.answer;
+      } finally {
+        const error = lastError(api);
+        if (error !== '0' && !isAboutErrors(name)) entry.error = error;
+        callLog.add(entry);
+      }
+    };
+    return [name, call] as const;
+  });
+  return Object.fromEntries(functions);
+}
+
+/** The functions that only ask about an earlier call. */
+export function isAboutErrors(name: string): boolean {
+  return /Get(LastError|ErrorString|Diagnostic)$/.test(name);
+}
+
+function lastError(api: ScormApi): string {
+  const read = api.LMSGetLastError ?? api.GetLastError;
+  return read?.() ?? '0';
+}

@@ -1,0 +1,41 @@
+import { join } from 'node:path';
+import { course } from '../../course/index.ts';
+import { launchSettings } from '../../src/launch/settings.ts';
+import { buildCourse } from '../course/buildCourse.ts';
+import type { BuiltCourse, Course } from '../course/course.ts';
+import { bundlePlayer } from './bundle.ts';
+import { colourGroups } from './colourGroups.ts';
+import { courseStyles } from './courseStyles.ts';
+import { description } from './description.ts';
+import { listFiles, write } from './files.ts';
+import { frameXml } from './frameXml.ts';
+import { launchPages } from './launchPages.ts';
+import { buildLmsLayer } from './lmsLayer.ts';
+import { manifest } from './manifest.ts';
+import { copySchemas } from './schemas.ts';
+
+/** Writes the package with the demonstration course, laid out as an LMS gets it. */
+export async function buildPackage(outDir: string, forDevelopment = false): Promise<void> {
+  const [built] = await Promise.all([
+    buildCourse(course, outDir),
+    bundlePlayer(outDir, forDevelopment),
+    buildLmsLayer(join(outDir, 'lms'), forDevelopment),
+    copySchemas(outDir),
+    write(join(outDir, 'vesk_content/user.js'), ''),
+    write(join(outDir, 'vesk_content/blank.html'), '<!DOCTYPE html>\n'),
+  ]);
+  await describeCourse(course, built, outDir);
+
+  // The launch pages name only files that exist, and the manifest lists all there are.
+  const pages = await launchPages(launchSettings(course.title), new Set(listFiles(outDir)));
+  for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
+  await write(join(outDir, 'imsmanifest.xml'), manifest(course, listFiles(outDir)));
+}
+
+async function describeCourse(course: Course, built: BuiltCourse, outDir: string): Promise<void> {
+  const { frameFont, colours } = course;
+  const frame = frameXml(built.frame, frameFont.family, colourGroups(colours));
+  await write(join(outDir, 'vesk_content/frame.xml'), frame);
+  await write(join(outDir, 'html5/data/css/output.min.css'), courseStyles(course));
+  await write(join(outDir, 'meta.xml'), description(course, built));
+}

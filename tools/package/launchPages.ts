@@ -1,0 +1,41 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { type LaunchPageParts, launchPage } from '../../src/launch/launchPage.ts';
+import { lmsRouterPage, secondRouterPage } from '../../src/launch/routerPage.ts';
+import type { LaunchSettings } from '../../src/launch/settings.ts';
+import { compileScript } from './bundle.ts';
+import { ROOT } from './files.ts';
+
+const LAUNCH = join(ROOT, 'src/launch');
+
+/** The launch pages of a package by file name. `files` tells which files of the LMS layer exist. */
+export async function launchPages(
+  settings: LaunchSettings,
+  files: ReadonlySet<string>,
+): Promise<Record<string, string>> {
+  const { routePlayer, ...parts } = await compileParts();
+  // The other scripts of the layer can do nothing without its facade.
+  const hasLmsLayer = files.has('lms/API.js');
+  return {
+    'index_lms.html': lmsRouterPage(settings, routePlayer),
+    'index_lms_html5.html': launchPage(settings, parts, hasLmsLayer ? files : new Set()),
+    'vesk.html': secondRouterPage(settings, routePlayer),
+    'vesk_html5.html': launchPage(settings, parts),
+  };
+}
+
+async function compileParts(): Promise<LaunchPageParts & { routePlayer: string }> {
+  const compile = (name: string, minify = true) =>
+    compileScript(join(LAUNCH, `scripts/${name}.ts`), minify);
+  const [styles, detectDevice, preparePage, showLoaderDots, hideTitleFromHost, routePlayer] =
+    await Promise.all([
+      readFile(join(LAUNCH, 'launchPage.css'), 'utf8'),
+      compile('detectDevice'),
+      compile('preparePage'),
+      compile('showLoaderDots'),
+      compile('hideTitleFromHost'),
+      // The minifier writes newer syntax than the router may use.
+      compile('routePlayer', false),
+    ]);
+  return { styles, detectDevice, preparePage, showLoaderDots, hideTitleFromHost, routePlayer };
+}

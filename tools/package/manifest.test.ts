@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest';
+import { manifest } from './manifest.ts';
+
+it('makes names of titles that XML takes for names', () => {
+  const xml = manifest({ id: '6abcdefghij', title: '1st "Aid" & Rescue ' }, []);
+  expect(xml).toContain('<organization identifier="_1st__Aid____Rescue__ORG">');
+  expect(xml).toContain('<title>1st "Aid" &amp; Rescue </title>');
+});
+
+it('lists the media first, the slides by name, and never itself', () => {
+  const files = [
+    'html5/data/js/data.js',
+    'html5/data/js/bSlide.js',
+    'html5/data/js/ASlide.js',
+    'imsmanifest.xml',
+    'index_lms.html',
+    'mobile/a b.png',
+  ];
+  const xml = manifest({ id: 'id', title: 'Course' }, files);
+  const listed = Array.from(xml.matchAll(/<file href="(.*?)"/g), ([, path]) => path);
+  expect(listed).toEqual([
+    'mobile/a%20b.png',
+    'html5/data/js/ASlide.js',
+    'html5/data/js/bSlide.js',
+    'html5/data/js/data.js',
+    'index_lms.html',
+  ]);
+});
