@@ -1,0 +1,80 @@
+import { Deferred, type Vow } from './vow.ts';
+
+/** What a data file hands over: the plain record of a model. */
+export type DataRecord = Record<string, unknown>;
+
+interface Source {
+  id?: string;
+  url?: string | (() => string);
+}
+
+interface Request {
+  /** Wins over the model's own. */
+  url?: string;
+  success?(record: DataRecord): void;
+  error?(reason: string): void;
+}
+
+/** Records that data files have handed over and that their requests have not taken yet. */
+const handedOver = new Map<string, DataRecord>();
+
+/**
+ * Each data file is a script that calls this function of the page with its kind and its record
+ * as JSON text.
+ */
+export function globalProvideData(kind: string, json: string): void {
+  const record = JSON.parse(json) as DataRecord;
+  handedOver.set(kind === 'slide' ? String(record.id) : kind, record);
+}
+
+Object.assign(globalThis, { globalProvideData });
+
+/**
+ * Loads a data file by running it, and gives its record. The file's run and its `load` event
+ * follow each other with no other file between them, so requests under one key don't mix.
+ */
+export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecord]> {
+  const result = new Deferred<[DataRecord]>();
+  const url = request.url ?? (typeof model.url === 'function' ? model.url() : model.url);
+  if (!url) return result.reject('Must provide a url to fetch model').promise();
+
+  const key = model.id || keyOf(url);
+  scripts.run(url, () => {
+    const record = handedOver.get(key);
+    handedOver.delete(key);
+    if (!record) {
+      request.error?.(NOT_FETCHED);
+      result.reject(NOT_FETCHED);
+      return;
+    }
+    request.success?.(record);
+    result.resolve(record);
+  });
+  return result.promise();
+}
+
+const NOT_FETCHED = 'Could not fetch model';
+
+/** The file's name, up to its first dot. */
+function keyOf(url: string): string {
+  const file = url.split('/').at(-1) ?? '';
+  return file.split('.')[0] ?? '';
+}
+
+/** Runs the scripts that data files are. Tests hand over records without a page. */
+export const scripts = {
+  /** Calls back when the script has run or has failed to load; what it left tells which. */
+  run(url: string, whenOver: () => void): void {
+    const script = document.createElement('script');
+    const finish = () => {
+      script.removeEventListener('load', finish);
+      script.removeEventListener('error', finish);
+      script.remove();
+      whenOver();
+    };
+    script.addEventListener('load', finish);
+    script.addEventListener('error', finish);
+    script.src = url;
+    document.head.append(script);
+  },
+};

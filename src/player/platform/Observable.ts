@@ -1,0 +1,143 @@
+// biome-ignore lint/suspicious/noExplicitAny: a handler takes the arguments that its event brings
+export type Handler = (...args: any[]) => unknown;
+
+interface Subscription {
+  handler: Handler;
+  context: unknown;
+}
+
+interface Listening {
+  target: Observable;
+  name: string;
+  handler: Handler;
+}
+
+const EVERY_EVENT = 'all';
+
+/**
+ * An object that raises events. Handlers run at once, in the order in which they subscribed;
+ * one that subscribes or leaves while an event is under way counts from the next event on.
+ * Several names, parted by blanks, may be given wherever one is. A handler of "all" hears every
+ * event, with its name first.
+ */
+export class Observable {
+  // Made with the first subscription: most of a slide's thousand models never get one.
+  // Not private, because views take on these members without being observables by descent.
+  declare heardHere?: Map<string, Subscription[]>;
+  declare listensTo?: Listening[];
+
+  on(names: string, handler: Handler, context?: unknown): this;
+  on(handlers: Record<string, Handler>, context?: unknown): this;
+  on(names: string | Record<string, Handler>, second?: unknown, context?: unknown): this {
+    if (typeof names !== 'string') {
+      for (const [name, handler] of Object.entries(names)) this.on(name, handler, second);
+      return this;
+    }
+    this.heardHere ??= new Map();
+    for (const name of split(names)) {
+      const subscription = { handler: second as Handler, context: context ?? this };
+      const present = this.heardHere.get(name);
+      if (present) present.push(subscription);
+      else this.heardHere.set(name, [subscription]);
+    }
+    return this;
+  }
+
+  /** The handler leaves just before it runs, so it runs once at the most. */
+  once(names: string, handler: Handler, context?: unknown): this {
+    for (const name of split(names)) {
+      const runOnce = (...args: unknown[]) => {
+        this.off(name, runOnce);
+        handler.apply(context ?? this, args);
+      };
+      originals.set(runOnce, handler);
+      this.on(name, runOnce, context);
+    }
+    return this;
+  }
+
+  /** Takes off what matches all that is given: names, handler, context. */
+  off(names?: string, handler?: Handler, context?: unknown): this {
+    if (!this.heardHere) return this;
+    for (const name of names ? split(names) : [...this.heardHere.keys()]) {
+      const subscriptions = this.heardHere.get(name) ?? [];
+      // From the end, where those stand that came last and mostly leave first.
+      for (let place = subscriptions.length - 1; place >= 0; place -= 1) {
+        const present = subscriptions[place] as Subscription;
+        if (context && present.context !== context) continue;
+        if (handler && !isHandler(present.handler, handler)) continue;
+        subscriptions.splice(place, 1);
+      }
+      if (subscriptions.length === 0) this.heardHere.delete(name);
+    }
+    return this;
+  }
+
+  trigger(names: string, ...args: unknown[]): this {
+    if (!this.heardHere) return this;
+    for (const name of split(names)) {
+      run(this.heardHere.get(name), args);
+      const hearAll = this.heardHere.get(EVERY_EVENT);
+      if (hearAll) run(hearAll, [name, ...args]);
+    }
+    return this;
+  }
+
+  /** Subscribes to another object and remembers it for `stopListening`. */
+  listenTo(target: Observable, names: string, handler: Handler): this;
+  listenTo(target: Observable, handlers: Record<string, Handler>): this;
+  listenTo(target: Observable, names: string | Record<string, Handler>, handler?: Handler): this {
+    if (typeof names !== 'string') {
+      for (const [name, each] of Object.entries(names)) this.listenTo(target, name, each);
+      return this;
+    }
+    this.listensTo ??= [];
+    for (const name of split(names)) {
+      target.on(name, handler as Handler, this);
+      this.listensTo.push({ target, name, handler: handler as Handler });
+    }
+    return this;
+  }
+
+  listenToOnce(target: Observable, names: string, handler: Handler): this {
+    for (const name of split(names)) {
+      const runOnce = (...args: unknown[]) => {
+        this.stopListening(target, name, runOnce);
+        handler.apply(this, args);
+      };
+      originals.set(runOnce, handler);
+      this.listenTo(target, name, runOnce);
+    }
+    return this;
+  }
+
+  /** Ends the listening that matches all that is given; all of it when nothing is. */
+  stopListening(target?: Observable, names?: string, handler?: Handler): this {
+    const ended = names && split(names);
+    this.listensTo = this.listensTo?.filter((present) => {
+      const stays =
+        (target && present.target !== target) ||
+        (ended && !ended.includes(present.name)) ||
+        (handler && !isHandler(present.handler, handler));
+      if (!stays) present.target.off(present.name, present.handler, this);
+      return stays;
+    });
+    return this;
+  }
+}
+
+/** What a handler that runs once was made from, so that it can be taken off by that. */
+const originals = new WeakMap<Handler, Handler>();
+
+function isHandler(present: Handler, sought: Handler): boolean {
+  return present === sought || originals.get(present) === sought;
+}
+
+function split(names: string): string[] {
+  return names.includes(' ') ? names.split(' ').filter(Boolean) : [names];
+}
+
+function run(subscriptions: Subscription[] | undefined, args: unknown[]): void {
+  if (!subscriptions) return;
+  for (const { handler, context } of [...subscriptions]) handler.apply(context, args);
+}
