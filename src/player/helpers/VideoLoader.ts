@@ -1,0 +1,12 @@
+import type { LoaderOptions } from './MediaLoader.ts';
+import { Deferred } from './vow.ts';
+
+/** Not built yet: loading of video. It counts as loaded at once. */
+export class VideoLoader {
+  readonly dfd = new Deferred().resolve();
+
+  // biome-ignore lint/complexity/noUselessConstructor: called like the loader of pictures
+  constructor(_options: LoaderOptions) {}
+
+  teardown(): void {}
+}

@@ -1,0 +1,51 @@
+import { assetManager } from '../../helpers/assetManager.ts';
+import { type Accessor, extend } from '../../helpers/extend.ts';
+import { type Actionable, actionable } from '../../mixins/actionable.ts';
+import { BaseModel } from '../BaseModel.ts';
+import type { Asset } from './Asset.ts';
+import { type Eventable, eventable } from './mixins/eventable.ts';
+import { type Propertizable, propertizable } from './mixins/propertizable.ts';
+import type { Slide } from './Slide.ts';
+
+export interface Audio extends Actionable, Eventable, Propertizable {
+  assetId: Accessor<number>;
+}
+
+/** A sound of a layer, or one that plays on behind the slides. */
+export class Audio extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [actionable, eventable, propertizable],
+      abilities: { resolveAsThis: true, beEventTarget: true },
+      shorthand: ['assetId'],
+      playerPropNames: {
+        /** The layer's timeline starts and stops it. */
+        isTimelineControlled: false,
+        isPlaying: false,
+        /** It plays again when the paused timeline does. */
+        resumeOnTimelinePlay: false,
+      },
+    });
+  }
+
+  getSlide(): Slide | undefined {
+    return this.getClosestAncestor((ancestor) => 'isSlide' in ancestor) as Slide | undefined;
+  }
+
+  getAsset(): Asset | undefined {
+    return assetManager.getAsset(this.assetId());
+  }
+
+  getUrl(): string {
+    return assetManager.getAssetUrl(this.assetId());
+  }
+
+  /** Milliseconds. */
+  getDuration(): number | undefined {
+    return this.getAsset()?.get<number | undefined>('duration');
+  }
+
+  resetBeforeView(): void {
+    this.resetProps();
+  }
+}

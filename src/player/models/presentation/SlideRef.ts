@@ -1,0 +1,135 @@
+import type { SlideLink, SlideReference } from '../../../course-data/index.ts';
+import type { SlideRefs } from '../../collections/presentation/SlideRefs.ts';
+import { type AssetLoads, assetManager } from '../../helpers/assetManager.ts';
+import { events } from '../../helpers/events.ts';
+import { type Accessor, extend } from '../../helpers/extend.ts';
+import { resolver } from '../../helpers/resolver.ts';
+import { prefixWithPlayer, stripPlayer } from '../../helpers/utils.ts';
+import { Deferred, promiseToVow, type Vow } from '../../helpers/vow.ts';
+import { detection } from '../../polyfills/detection.ts';
+import { BaseModel } from '../BaseModel.ts';
+import type { Scene } from './Scene.ts';
+import type { Slide } from './Slide.ts';
+import type { SlideDraw } from './SlideDraw.ts';
+
+export interface SlideRef {
+  assetIds: Accessor<number[] | undefined>;
+  linksTo: Accessor<SlideLink[] | undefined>;
+  /** Of a drawn slide: the draw that holds it. */
+  drawOwner: Accessor<SlideDraw | undefined>;
+}
+
+/** What the slide map knows of one slide: its media, and the slides that it can lead to. */
+export class SlideRef extends BaseModel {
+  static {
+    extend(this, {
+      shorthand: ['assetIds', 'linksTo', 'drawOwner'],
+      subscriptions: { [events.data.INITIALIZED]: 'followDraw' },
+    });
+  }
+
+  declare private slideDataLoaded: boolean;
+  /** Of a draw: the references of its drawn slides. */
+  declare private drawRefs: SlideRef[];
+  declare private draw?: SlideDraw;
+
+  override initialize(): void {
+    this.slideDataLoaded = false;
+    this.drawRefs = [];
+  }
+
+  /** Brings the slide's file into the browser's cache, without running it. */
+  loadSlideData(): Vow {
+    const url = this.getSlide()?.get<string | undefined>('html5url');
+    if (this.slideDataLoaded || !url || detection.isFileProtocol()) {
+      return new Deferred().resolve().promise();
+    }
+    return promiseToVow(warm(url)).done(() => this.setSlideDataLoaded());
+  }
+
+  setSlideDataLoaded(): void {
+    this.slideDataLoaded = true;
+  }
+
+  loadAssets(isForView?: boolean): AssetLoads {
+    return assetManager.loadAssets([...(this.assetIds() ?? [])], isForView);
+  }
+
+  offloadAssets(): void {
+    assetManager.offloadAssets([...(this.assetIds() ?? [])]);
+  }
+
+  getSlide(): Slide | undefined {
+    return this.isType('slidedraw') ? this.draw?.getFirstSlide() : slideAt(this.id ?? '');
+  }
+
+  getReachableSlides(): Slide[] {
+    return (this.linksTo() ?? [])
+      .map((link) => this.slideBehind(link))
+      .filter((slide) => slide !== undefined && !isMessage(slide)) as Slide[];
+  }
+
+  /** A reference that comes late takes the slides that its draw holds by then. */
+  followDraw(): void {
+    if (!this.isType('slidedraw')) return;
+    this.draw = resolver.resolvePath<SlideDraw>(prefixWithPlayer(this.id ?? ''));
+    if (!this.draw) return;
+    this.listenTo(this.draw, events.draw.RESET_COMPLETE, this.buildDrawRefs);
+    this.buildDrawRefs();
+  }
+
+  /** Files the drawn slides under their places in the course, with what their bank slides need. */
+  buildDrawRefs(): void {
+    const all = this.collection as unknown as SlideRefs;
+    all.remove(this.drawRefs);
+    this.drawRefs = [];
+    for (const slide of this.draw?.slides() ?? []) {
+      const ofBankSlide = all.get(slide.id);
+      if (!ofBankSlide || !slide.absoluteId) continue;
+      const id = stripPlayer(slide.absoluteId);
+      all.add({ ...ofBankSlide.attributes, id, drawOwner: this.draw });
+      this.drawRefs.push(all.get(id) as SlideRef);
+    }
+  }
+
+  private slideBehind({ type, id }: SlideLink): Slide | undefined {
+    if (type === 'slide') return slideAt(id);
+    if (type === 'slidedraw') {
+      return resolver
+        .resolvePath<SlideDraw>(prefixWithPlayer(id), { optional: true })
+        ?.getFirstSlide();
+    }
+    const draw = this.drawOwner();
+    const own = this.getSlide();
+    if (id !== 'playnextdrawslide' || !draw || !own) return undefined;
+    return draw.slides().at(draw.slides().indexOf(own) + 1);
+  }
+}
+
+export type SlideRefData = SlideReference & { drawOwner?: SlideDraw };
+
+/** The slide at a path; a scene gives way to its first slide, and a draw to its first drawn one. */
+function slideAt(path: string): Slide | undefined {
+  let found = resolver.resolvePath<Slide | Scene | SlideDraw>(prefixWithPlayer(path), {
+    optional: true,
+  });
+  if (found && 'isScene' in found) {
+    const start = found.startingSlide();
+    found = start ? resolver.resolvePath(prefixWithPlayer(start), { optional: true }) : undefined;
+  }
+  if (found && 'isSlideDraw' in found) return found.getFirstSlide();
+  return found && 'isSlide' in found ? (found as Slide) : undefined;
+}
+
+function isMessage(slide: Slide): boolean {
+  const scene = slide.getClosestAncestor((ancestor) => 'isScene' in ancestor);
+  return scene?.get('isMessageScene') === true;
+}
+
+async function warm(url: string): Promise<void> {
+  const answer = await fetch(url, {
+    headers: { Accept: 'text/javascript, application/javascript' },
+  });
+  if (!answer.ok) throw new Error(`${url}: ${answer.status}`);
+  await answer.arrayBuffer();
+}

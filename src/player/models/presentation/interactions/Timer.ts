@@ -1,0 +1,4 @@
+import { BaseModel } from '../../BaseModel.ts';
+
+/** A timer of the course. Not built yet: it keeps its record. */
+export class Timer extends BaseModel {}

@@ -1,0 +1,69 @@
+import type { ActionGroups, ActionRecord, VariableRecord } from '../../course-data/index.ts';
+import { BaseCollection } from '../collections/BaseCollection.ts';
+import { Variables } from '../collections/presentation/Variables.ts';
+import { actions } from '../helpers/actions.ts';
+import { type Accessor, addAssociation, extend } from '../helpers/extend.ts';
+import { resolver } from '../helpers/resolver.ts';
+import { type Actionable, actionable } from '../mixins/actionable.ts';
+import { type VarPropListenable, varPropListenable } from '../mixins/varPropListenable.ts';
+import { BaseModel } from '../models/BaseModel.ts';
+import { type Eventable, eventable } from '../models/presentation/mixins/eventable.ts';
+import { type Propertizable, propertizable } from '../models/presentation/mixins/propertizable.ts';
+
+/** What a test says of a thing; the rest is filled in. */
+export interface ThingData {
+  id?: string;
+  objects?: ThingData[];
+  variables?: Omit<VariableRecord, 'kind'>[];
+  actionGroups?: ActionGroups;
+  /** Any name will do as a trigger's kind. */
+  events?: { kind: string; actions?: ActionRecord[]; [field: string]: unknown }[];
+}
+
+export interface Thing extends Actionable, Eventable, Propertizable, VarPropListenable {
+  objects: Accessor<Things>;
+  variables: Accessor<Variables>;
+}
+
+/**
+ * A part of a small course for tests of the engine: it holds things, variables, triggers and groups,
+ * and can be shown. The thing on top is the course itself.
+ */
+export class Thing extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [actionable, eventable, varPropListenable, propertizable],
+      abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
+      associations: { variables: Variables },
+      resolveables: ['objects', 'variables', 'actionGroups'],
+      shortEvents: { self: { [actions.SHOW]: 'show' } },
+      playerPropNames: { OnStage: false },
+    });
+  }
+
+  show(): void {
+    this.prop('OnStage', true);
+    this.executePlayerEvent('ontransitionin');
+  }
+
+  /** The thing of that id, at any depth. */
+  find(id: string): Thing {
+    const found = resolver.resolvePath<Thing>(id, this);
+    if (!found) throw new Error(`There is no thing ${id}.`);
+    return found;
+  }
+}
+
+export class Things extends BaseCollection<Thing> {
+  static {
+    extend(this, { model: Thing });
+    addAssociation(Thing, 'objects', Things);
+  }
+}
+
+/** Makes the course in which `_player` paths begin. */
+export function openThings(data: ThingData): Thing {
+  const course = new Thing({ id: '_player', ...data });
+  resolver.initialize(course);
+  return course;
+}

@@ -1,0 +1,135 @@
+import type { PresentationRecord, VariableRecord } from '../../course-data/index.ts';
+import { actionator } from '../helpers/actionator.ts';
+import { appState } from '../helpers/appState.ts';
+import { assetManager } from '../helpers/assetManager.ts';
+import { globalProvideData, scripts } from '../helpers/dataSync.ts';
+import { events } from '../helpers/events.ts';
+import { type ManualFrames, manualFrames } from '../helpers/manualFrames.ts';
+import { pubSub } from '../helpers/pubSub.ts';
+import { resolver } from '../helpers/resolver.ts';
+import { slidesController } from '../helpers/slidesController.ts';
+import { windowManager } from '../helpers/windowManager.ts';
+import { windowOpen } from '../helpers/windowOpen.ts';
+import { Player } from '../models/player/Player.ts';
+import { Presentation } from '../models/presentation/Presentation.ts';
+import type { Slide } from '../models/presentation/Slide.ts';
+import type { SlideObject } from '../models/presentation/SlideObject.ts';
+import type { Variable } from '../models/presentation/Variable.ts';
+import { BareWindow } from './bareWindow.ts';
+import { type SlideSketch, slideRecord } from './records.ts';
+
+interface CourseSketch {
+  slides: SlideSketch[];
+  variables?: VariableRecord[];
+  /** Slides whose files are missing. */
+  missing?: string[];
+  /** Windows beside the main one. */
+  windows?: string[];
+  record?: Partial<PresentationRecord>;
+}
+
+/** A small course that has started, without a page. Its clock moves by `frames`. */
+export interface OpenCourse {
+  presentation: Presentation;
+  frames: ManualFrames;
+  /** The slide in the window on top. */
+  slide(): Slide;
+  /** From 1, in the order of the test's list. */
+  slideNumber(): number;
+  object(id: string): SlideObject;
+  /** The learner presses an object, and may let go of it. */
+  press(id: string): { release(): void };
+  variable(name: string): unknown;
+  goTo(slideId: string, window?: string): void;
+}
+
+/**
+ * Opens a course as the start-up does, with windows that have no views. One course at a time: the
+ * next one takes the place of the last.
+ */
+export function openCourse({
+  slides,
+  missing = [],
+  windows = [],
+  ...course
+}: CourseSketch): OpenCourse {
+  const frames = manualFrames();
+  pubSub.off();
+  appState.addSubscriptions();
+  const files = new Map(slides.map((sketch) => [sketch.id, slideRecord(sketch)]));
+  scripts.run = (url, whenOver) => {
+    const file = files.get(url);
+    if (file && !missing.includes(url)) globalProvideData('slide', JSON.stringify(file));
+    whenOver();
+  };
+
+  const presentation = new Presentation();
+  const player = new Player();
+  presentation.set({
+    id: '_player',
+    entryPoint: `_player.scene.${slides[0]?.id}`,
+    display: {
+      width: 1280,
+      height: 720,
+      windows: windows.map((id) => ({ id, width: 800, height: 600 })),
+    },
+    slideMap: { queueSize: 0, slideRefs: slides.map(({ id }) => ({ id: `scene.${id}` })) },
+    scenes: [{ id: 'scene', slides: slides.map(stubOf) }],
+    variables: course.variables ?? [],
+    ...course.record,
+  });
+  resolver.initialize(presentation);
+  slidesController.initialize(presentation);
+  windowManager.initialize(presentation.display(), {
+    open: (model) => new BareWindow(model),
+    raise() {},
+    close() {},
+  });
+  windowOpen.initialize(presentation);
+  assetManager.initialize(presentation.assetLib());
+  actionator.initialize(player, presentation);
+  pubSub.trigger(events.data.INITIALIZED);
+  pubSub.trigger(events.window.MAIN_CREATED, new BareWindow());
+  pubSub.trigger(events.request.NEXT_SLIDE);
+  frames.next();
+
+  const slide = () => windowManager.getCurrentWindowSlide() as Slide;
+  const object = (id: string) => slide().resolvePath<SlideObject>(id) as SlideObject;
+  return {
+    presentation,
+    frames,
+    slide,
+    slideNumber: () => slides.findIndex(({ id }) => id === slide().id) + 1,
+    object,
+    press(id) {
+      object(id).executePlayerEvent('onpress');
+      const release = () => {
+        object(id).executePlayerEvent('onrelease');
+        frames.next();
+      };
+      return { release };
+    },
+    variable: (name) => presentation.resolvePath<Variable>(`#${name}`)?.value(),
+    goTo(slideId, window) {
+      pubSub.trigger(events.request.NEXT_SLIDE, `_player.scene.${slideId}`, window);
+      frames.next();
+    },
+  };
+}
+
+/** What the course knows of a slide before its file has arrived. */
+function stubOf(sketch: SlideSketch) {
+  const { slide } = sketch;
+  const baseLayer = {
+    kind: 'slidelayer',
+    isBaseLayer: true,
+    timeline: { duration: 0, events: [] },
+  };
+  return {
+    ...slide,
+    id: sketch.id,
+    title: sketch.id,
+    html5url: sketch.id,
+    slideLayers: [baseLayer],
+  };
+}

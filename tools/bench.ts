@@ -1,0 +1,117 @@
+import type { ActionRecord } from '../src/course-data/index.ts';
+import { AnimationTimeline } from '../src/player/helpers/AnimationTimeline.ts';
+import { actionManager } from '../src/player/helpers/actionManager.ts';
+import { manualFrames } from '../src/player/helpers/manualFrames.ts';
+import { resolver } from '../src/player/helpers/resolver.ts';
+import { Slide } from '../src/player/models/presentation/Slide.ts';
+import { Observable } from '../src/player/platform/Observable.ts';
+import { openCourse } from '../src/player/testing/openCourse.ts';
+import { slideRecord } from '../src/player/testing/records.ts';
+
+/** Milliseconds of one run, the median of several after a warm-up. */
+function time(run: () => unknown, runs = 15): number {
+  for (let warm = 0; warm < 5; warm += 1) run();
+  const times = Array.from({ length: runs }, () => {
+    const start = performance.now();
+    run();
+    return performance.now() - start;
+  });
+  return times.sort((a, b) => a - b)[Math.floor(runs / 2)] as number;
+}
+
+function row(what: string, ms: number, beside: string, besideMs: number): void {
+  const figure = (value: number) => `${value.toFixed(3)} ms`.padStart(12);
+  console.log(`${what.padEnd(46)}${figure(ms)}   ${beside.padEnd(34)}${figure(besideMs)}`);
+}
+
+const repeat = (count: number, run: (index: number) => unknown) => () => {
+  for (let index = 0; index < count; index += 1) run(index);
+};
+
+const objects = Array.from({ length: 500 }, (_, index) => ({ id: `o${index}` }));
+const record = slideRecord({ id: 'large', objects });
+const slide = new Slide(structuredClone(record) as never);
+row(
+  'build a slide of 500 objects',
+  time(() => new Slide(structuredClone(record) as never)),
+  'copy its plain data',
+  time(() => structuredClone(record)),
+);
+row(
+  'fill it with new data',
+  time(() => slide.set(structuredClone(record) as never)),
+  'copy its plain data',
+  time(() => structuredClone(record)),
+);
+
+const bus = new Observable();
+const heard = { count: 0 };
+const listen = () => {
+  heard.count += 1;
+};
+for (let index = 0; index < 10; index += 1) bus.on('event', listen);
+row(
+  '100,000 events to ten listeners',
+  time(repeat(100_000, () => bus.trigger('event', 1))),
+  'a million plain calls',
+  time(repeat(1_000_000, listen)),
+);
+
+const course = openCourse({
+  slides: [{ id: 'a', objects }],
+  variables: [{ kind: 'variable', name: 'score', type: 'number', value: 1 }],
+});
+const found = new Map(objects.map(({ id }) => [id, id]));
+row(
+  '10,000 object paths',
+  time(repeat(10_000, (index) => resolver.resolvePath(`_player.scene.a.o${index % 500}`))),
+  '10,000 look-ups in a map',
+  time(repeat(10_000, (index) => found.get(`o${index % 500}`))),
+);
+
+const conditional: ActionRecord = {
+  kind: 'if_action',
+  condition: {
+    statement: {
+      kind: 'compare',
+      operator: 'gt',
+      typea: 'var',
+      valuea: '_player.#score',
+      typeb: 'number',
+      valueb: 0,
+    },
+  },
+  thenActions: [
+    {
+      kind: 'adjustvar',
+      variable: '_player.#score',
+      operator: 'add',
+      value: { type: 'number', value: 1 },
+    },
+  ],
+};
+const variable = { value: 1 };
+row(
+  '10,000 actions under a condition',
+  time(repeat(10_000, () => actionManager.executeAction(conditional, { context: course.slide() }))),
+  '10,000 plain tests and additions',
+  time(
+    repeat(10_000, () => {
+      if (variable.value > 0) variable.value += 1;
+    }),
+  ),
+);
+
+const frames = manualFrames();
+const timelineOf = (cues: number) => {
+  const timeline = new AnimationTimeline();
+  for (let index = 0; index < cues; index += 1) timeline.add(listen, 1_000_000 + index);
+  timeline.play();
+  return repeat(1000, () => frames.next(1));
+};
+row(
+  '1,000 frames with 1,000 cues to come',
+  time(timelineOf(1000)),
+  'with 10 cues to come',
+  time(timelineOf(10)),
+);
