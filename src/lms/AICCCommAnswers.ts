@@ -1,0 +1,74 @@
+/** Tells an answer from an error, and tells the AICC set. */
+
+function ProcessLMSResult(request: AICCRequest, strLMSResult: string, intStatus: number): void {
+  const { strCommand } = request;
+  const strAnswer = DecodeAnswer(strLMSResult);
+  WriteToCommLog(`${strCommand} answered with status ${intStatus}: ${strAnswer}`);
+
+  const lines = strAnswer.replace(/\r/g, '').split('\n');
+  const startOf = (line: string) => launchPage.Trim(line).toLowerCase();
+  const isText = (line: string) => startOf(line).startsWith('error_text');
+  const isError = (line: string) => startOf(line).startsWith('error') && !isText(line);
+  const errorText = lines.filter(isText).pop() ?? '';
+  const error = lines.filter(isError).pop();
+
+  const isServersOwnPage =
+    strCommand === launchPage.REQUEST_TYPE_GET &&
+    error === undefined &&
+    !lines.some(launchPage.IsGroupIdentifier);
+  if (intStatus >= 400 || isServersOwnPage) {
+    ProcessError(strCommand, `error=${intStatus}`, errorText);
+  } else if (error !== undefined && !/error\s*=\s*0/i.test(error)) {
+    ProcessError(strCommand, error, errorText, true);
+  } else {
+    ProcessAccepted(request, strAnswer);
+  }
+}
+
+/** Some LMSs encode their answers, in UTF-8 or one character at a time. */
+function DecodeAnswer(strAnswer: string): string {
+  return strAnswer.replace(/%u[\da-f]{4}|(%[\da-f]{2})+/gi, (escapes) => {
+    try {
+      return decodeURIComponent(escapes);
+    } catch {
+      return unescape(escapes);
+    }
+  });
+}
+
+function ProcessAccepted(request: AICCRequest, strAnswer: string | null): void {
+  NoteAccepted(request);
+  if (request.strCommand !== launchPage.REQUEST_TYPE_GET) return;
+  if (strAnswer !== null) launchPage.ParseGetParamData(strAnswer);
+  launchPage.InitializeExecuted(true, '');
+}
+
+function NoteAccepted({ strCommand, strData }: AICCRequest): void {
+  if (strCommand !== launchPage.REQUEST_TYPE_GET) launchPage.lastPostType[strCommand] = strData;
+}
+
+/** Only the LMS's own refusal is a reason to try shorter answers. */
+function ProcessError(
+  strCommand: AICCCommand,
+  strErrorLine: string,
+  strErrorTextLine: string,
+  blnRefusedByLMS = false,
+): void {
+  const message = `ERROR - LMS returned an error - ${strErrorLine} - ${strErrorTextLine}`;
+  WriteToCommLog(message);
+  launchPage.AICC_SetErrorInfo(strErrorLine, strErrorTextLine);
+  switch (strCommand) {
+    case launchPage.REQUEST_TYPE_GET:
+      launchPage.InitializeExecuted(false, message);
+      break;
+    case launchPage.REQUEST_TYPE_PUT:
+      launchPage.AICC_PutParamFailed();
+      break;
+    case launchPage.REQUEST_TYPE_PUT_INTERACTIONS:
+      if (blnRefusedByLMS) launchPage.AICC_PutInteractionsFailed();
+      else launchPage.SetDirtyAICCData();
+      break;
+    case launchPage.REQUEST_TYPE_EXIT:
+      launchPage.DisplayError(message);
+  }
+}

@@ -1,0 +1,65 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it } from 'vitest';
+import { loadLayer } from './testing/loadLayer.ts';
+
+/** What the transport page was asked to send. */
+let sent: string[];
+
+beforeEach(() => {
+  loadLayer();
+  sent = [];
+  const send = (command: string) => (data: string) => sent.push(command + (data ?? ''));
+  Object.assign(window, {
+    AICCComm: {
+      blnCanUseXMLHTTP: true,
+      MakeGetParamRequest: send('GETPARAM'),
+      MakePutParamRequest: send('PUTPARAM'),
+      MakePutInteractionsRequest: send('PUTINTERACTIONS'),
+      MakeExitAURequest: send('EXITAU'),
+    },
+  });
+});
+
+it('sends a record once', () => {
+  AICC_SetBookmark('slide 5');
+  AICC_CommitData();
+  AICC_CommitData();
+  AICC_Finish(EXIT_TYPE_SUSPEND, true);
+  expect(sent).toEqual([expect.stringContaining('Lesson_Location=slide 5'), 'EXITAU']);
+});
+
+it.each([
+  ['FINISH', false, 'C'],
+  ['SUSPEND', false, 'I'],
+  ['SUSPEND', true, 'P'],
+])('after %s, status set by the course: %s, reports %s', (exitType, wasSet, letter) => {
+  ParseGetParamData('lesson_status=passed');
+  AICC_SaveTime(1000);
+  AICC_Finish(exitType, wasSet);
+  expect(sent).toEqual([expect.stringContaining(`Lesson_Status=${letter}\r\n`), 'EXITAU']);
+});
+
+it('only says goodbye after a review', () => {
+  ParseGetParamData('lesson_mode=review');
+  AICC_SetBookmark('slide 5');
+  AICC_CommitData();
+  AICC_Finish(EXIT_TYPE_FINISH, false);
+  expect(AICC_GetBookmark()).toBe('slide 5');
+  expect(sent).toEqual(['EXITAU']);
+});
+
+it('waits for the transport page before it asks for the record', () => {
+  AICCComm.blnCanUseXMLHTTP = undefined;
+  AICC_Initialize();
+  expect(sent).toEqual([]);
+  AICCComm.blnCanUseXMLHTTP = false;
+  AICC_Initialize();
+  expect(sent).toEqual(['GETPARAM']);
+});
+
+it("keeps the LMS's own error", () => {
+  AICC_SetErrorInfo('error = 3', 'error_text=Invalid session ID');
+  expect([AICC_GetLastError(), AICC_GetLastErrorDesc()]).toEqual(['3', 'Invalid session ID']);
+  AICC_SetErrorInfo('Error = 0', '');
+  expect(AICC_GetLastError()).toBe(NO_ERROR);
+});

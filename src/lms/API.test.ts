@@ -1,0 +1,70 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { launch, messages, offerLMS } from './testing/launch.ts';
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.unstubAllGlobals());
+
+const AUTO = { strLMSStandard: 'auto' };
+
+describe('finds its standard', () => {
+  it.each([
+    { query: '?StandAlone=true', offered: ['SCORM'], standard: 'NONE', isLmsPresent: false },
+    { query: '?standalone=1', settings: AUTO, offered: [], standard: 'NONE', isLmsPresent: false },
+    { query: '?StandAlone=yes', offered: ['SCORM'], standard: 'SCORM', isLmsPresent: true },
+    { settings: AUTO, offered: ['SCORM'], standard: 'SCORM', isLmsPresent: true },
+    { settings: AUTO, offered: ['SCORM', 'SCORM2004'], standard: 'SCORM2004', isLmsPresent: true },
+    { settings: AUTO, offered: [], standard: 'NONE', isLmsPresent: false },
+    { settings: { strLMSStandard: '' }, offered: [], standard: 'NONE', isLmsPresent: true },
+  ] as const)('$standard, of $offered', ({ offered, standard, isLmsPresent, ...launched }) => {
+    for (const name of offered) offerLMS(name);
+    launch(launched);
+    expect([objLMS.Standard, IsLoaded(), IsLmsPresent()]).toEqual([standard, true, isLmsPresent]);
+    expect(messages()).toEqual([]);
+  });
+
+  it('AICC, when the launch address names its LMS', () => {
+    offerLMS('SCORM');
+    launch({ query: '?AICC_URL=http://lms.test', settings: AUTO });
+    expect([objLMS.Standard, IsLoaded()]).toEqual(['AICC', false]);
+  });
+});
+
+it.each([
+  [{ ...AUTO, ALLOW_NONE_STANDARD: false }, 'Neither SCORM nor AICC APIs could be found'],
+  [{ strLMSStandard: 'scorm' }, 'The setting strLMSStandard names no standard: "scorm"'],
+  [{}, 'Error - unable to acquire LMS API'],
+])('tells the learner when it finds none: %o', (settings, message) => {
+  launch({ settings });
+  expect(messages()).toEqual([expect.stringContaining(message)]);
+  expect([IsLoaded(), IsLmsPresent()]).toEqual([false, false]);
+  expect([SetDataChunk('x'), GetLastError()]).toEqual([false, ERROR_NOT_LOADED]);
+  expect([SetSessionTime(1), DetectSSPSupport(), Unload()]).toEqual([false, false, true]);
+});
+
+it('calls the page back once all has returned', () => {
+  launch({ query: '?StandAlone=1' });
+  expect(LoadContent).not.toHaveBeenCalled();
+  vi.runAllTimers();
+  expect(LoadContent).toHaveBeenCalledOnce();
+});
+
+it('has every operation in every set', () => {
+  launch();
+  const sets = ['NONE', 'SCORM', 'SCORM2004', 'AICC'].map(LMSStandardAPI);
+  expect(sets.map((set) => set && Object.keys(set).length)).toEqual([74, 74, 74, 74]);
+});
+
+it('reports an error until the next operation', () => {
+  const lms = offerLMS('SCORM');
+  launch();
+  lms.refused.push('cmi.suspend_data');
+  expect(SetDataChunk('x')).toBe(false);
+  expect([GetLastError(), GetLastLMSErrorCode()]).toEqual([ERROR_LMS, '301']);
+  expect(SetScore('8a', 100, 0)).toBe(false);
+  expect([GetLastError(), GetLastErrorDesc()]).toEqual([
+    ERROR_INVALID_NUMBER,
+    'Invalid Score passed to SetScore (not a valid decimal), intScore=8a',
+  ]);
+  expect([SetBookmark('x'), GetLastError(), GetLastErrorDesc()]).toEqual([true, NO_ERROR, '']);
+});

@@ -1,0 +1,95 @@
+/**
+ * The facade: what the course calls, whatever the LMS speaks. `Start` chooses the standard and opens
+ * the session; the other files of this name hold the operations by subject.
+ */
+
+var blnStandAlone = false;
+var blnLmsPresent = false;
+var blnLoaded = false;
+
+/** The set in use. */
+var objLMS: LMSStandardAPI | null = null;
+
+/** A review may leave the LMS's record as it is: writes count as done, and nothing is sent. */
+var blnReviewModeSoReadOnly = false;
+
+function Start(): void {
+  WriteStartToDebug();
+  ClearErrorInfo();
+  const strStandard = ChooseStandard();
+  if (strStandard === null) {
+    DisplayError('Could not determine standard. Neither SCORM nor AICC APIs could be found');
+    return;
+  }
+  objLMS = LMSStandardAPI(strStandard);
+  if (IsAskedFor('ShowDebug') || SHOW_DEBUG_ON_LAUNCH === true) ShowDebugWindow();
+  if (objLMS) objLMS.Initialize();
+  else InitializeExecuted(false, `The setting strLMSStandard names no standard: "${strStandard}"`);
+}
+
+function WriteStartToDebug(): void {
+  const strRule = '-'.repeat(40);
+  const aryLines = [
+    strRule,
+    strRule,
+    `In Start - Version: ${VERSION}  Last Modified=${document.lastModified}`,
+    `Browser Info (${navigator.appName} ${navigator.appVersion})`,
+    `URL: ${location.href}`,
+    strRule,
+    strRule,
+  ];
+  aryLines.forEach(WriteToDebug);
+}
+
+/** Null when there is no LMS and the settings don't let the course play without one. */
+function ChooseStandard(): string | null {
+  if (IsAskedFor('StandAlone')) {
+    blnStandAlone = true;
+    return 'NONE';
+  }
+  if (!EqualsIgnoreCase(strLMSStandard, 'AUTO')) {
+    blnLmsPresent = true;
+    return strLMSStandard;
+  }
+  const strStandard = DetectStandard();
+  WriteToDebug(`In Start - found ${strStandard ?? 'no LMS'}`);
+  blnLmsPresent = strStandard !== null;
+  return strStandard ?? (ALLOW_NONE_STANDARD === true ? 'NONE' : null);
+}
+
+function DetectStandard(): string | null {
+  if (GetQueryStringValue('AICC_URL', location.search) !== '') return 'AICC';
+  if (SCORM2004_GrabAPI()) return 'SCORM2004';
+  return SCORM_GrabAPI() ? 'SCORM' : null;
+}
+
+/** By the launch address. */
+function IsAskedFor(strKey: string): boolean {
+  return ConvertStringToBoolean(GetQueryStringValue(strKey, location.search));
+}
+
+/** The set reports here how the start went: within `Initialize`, or later. */
+function InitializeExecuted(blnSuccess: boolean, strErrorMessage: string): void {
+  WriteToDebug(`In InitializeExecuted, blnSuccess=${blnSuccess}, message=${strErrorMessage}`);
+  if (!blnSuccess) {
+    WriteToDebug('ERROR - LMS Initialize Failed');
+    blnLmsPresent = false;
+    DisplayError(strErrorMessage || 'An Error Has Occurred');
+    return;
+  }
+  blnLoaded = true;
+  dtmStart = new Date();
+  // After all that led here has returned.
+  setTimeout(() => LoadContent(), 0);
+}
+
+function IsLoaded(): boolean {
+  return blnLoaded;
+}
+
+function IsLmsPresent(): boolean {
+  return blnLmsPresent;
+}
+
+/** Defined by the launch page. */
+declare function LoadContent(): void;

@@ -1,0 +1,63 @@
+/** Leaves the course: ends the session, and closes the window or shows another page in it. */
+
+function ConcedeControl(): true {
+  WriteToDebug(`Conceding control with type: ${EXIT_BEHAVIOR}`);
+  ClearErrorInfo();
+  switch (EXIT_BEHAVIOR) {
+    case 'SCORM_RECOMMENDED': {
+      const winRoot = SearchParentsForContentRoot();
+      Suspend();
+      if (winRoot && winRoot === window.top) CloseWindow(winRoot);
+      else ShowExitTarget(winRoot);
+      break;
+    }
+    case 'ALWAYS_CLOSE':
+      Suspend();
+      CloseWindow(window);
+      break;
+    case 'ALWAYS_CLOSE_TOP':
+      Suspend();
+      CloseWindow(window.top);
+      break;
+    case 'NOTHING':
+      Suspend();
+      break;
+    case 'REDIR_CONTENT_FRAME':
+      Suspend();
+      ShowExitTarget(SearchParentsForContentRoot());
+      break;
+  }
+  return true;
+}
+
+/** A page that goes already may be loading anew, and the learner goes on in its window. */
+function CloseWindow(win: Window | null): void {
+  if (win !== window || !blnPageIsLeaving) win?.close();
+}
+
+/** The content root is the window that names, as `telvane_content`, the window of the course. */
+type ContentRoot = Window & { telvane_content: Window };
+
+function ShowExitTarget(winRoot: ContentRoot | null): void {
+  if (!winRoot) return;
+  const strTarget = IsAbsoluteUrl(EXIT_TARGET)
+    ? EXIT_TARGET
+    : GetContentRootUrlBase(winRoot) + EXIT_TARGET;
+  winRoot.telvane_content.location.href = strTarget;
+}
+
+/** Looks in the layer's own window and in the frames around it; not in the topmost window. */
+function SearchParentsForContentRoot(): ContentRoot | null {
+  let win: Window = window;
+  do {
+    if (ReadFromWindow(win, 'telvane_content')) return win as ContentRoot;
+    win = win.parent;
+  } while (win !== window.top);
+  WriteToDebug('Unable to locate content root');
+  return null;
+}
+
+/** The address of the folder that the window's page lies in. */
+function GetContentRootUrlBase(win: Window): string {
+  return new URL('.', win.location.href).href;
+}

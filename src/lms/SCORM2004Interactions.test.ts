@@ -1,0 +1,83 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { launch, offerLMS, type TestLMS } from './testing/launch.ts';
+
+let lms: TestLMS;
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2031, 2, 5, 7, 8, 9) });
+  lms = offerLMS('SCORM2004');
+  launch({ settings: { strLMSStandard: 'SCORM2004' } });
+  lms.calls.splice(0);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const written = () =>
+  lms.calls.flatMap(
+    (call) => /interactions\.0\.(.*?), (.*)\)/.exec(call)?.slice(1).join('=') ?? [],
+  );
+const pair = (source: string, target: string) => new MatchingResponse(source, target);
+
+it('records an answer with all that belongs to it', () => {
+  const answer = [pair('a', '1'), pair('b', '2')];
+  expect(RecordMatchingInteraction('q 1', answer, 'WRONG', answer, 'Pairs?', 1, 1500, 'o')).toBe(
+    true,
+  );
+  expect(written()).toEqual([
+    'id=q_1',
+    'type=matching',
+    'learner_response=a[.]1[,]b[.]2',
+    'result=incorrect',
+    'correct_responses.0.pattern=a[.]1[,]b[.]2',
+    'description=Pairs?',
+    'weighting=1',
+    'latency=PT1.50S',
+    'objectives.0.id=o',
+    'timestamp=2031-03-05T07:08:09',
+  ]);
+});
+
+it.each([
+  ['RecordTrueFalseInteraction', 1, false, ['true-false', 'true', 'false']],
+  ['RecordMultipleChoiceInteraction', 'B c', '', ['choice', 'B_c']],
+  ['RecordSequencingInteraction', 'a', 'b', ['sequencing', 'a', 'b']],
+  ['RecordLikertInteraction', 'a', null, ['likert', 'a']],
+  ['RecordFillInInteraction', 'x'.repeat(250), 'y', ['fill-in', 'x'.repeat(250), 'y']],
+  [
+    'RecordFillInInteraction',
+    'x'.repeat(251),
+    'y'.repeat(4001),
+    ['long-fill-in', 'x'.repeat(251), 'y'.repeat(4000)],
+  ],
+  ['RecordPerformanceInteraction', 'step', 'best', ['performance', '[.]step', '[.]best']],
+  ['RecordNumericInteraction', 4, '5', ['numeric', '4', '5[:]5']],
+] as const)('%s(%o, correct: %o) is accepted', (operation, response, correct, [type, ...texts]) => {
+  expect(globalThis[operation]('q', response, true, correct)).toBe(true);
+  const [answer, pattern] = texts;
+  expect(written().slice(1, -1)).toEqual([
+    `type=${type}`,
+    `learner_response=${answer}`,
+    'result=correct',
+    ...(pattern === undefined ? [] : [`correct_responses.0.pattern=${pattern}`]),
+  ]);
+  expect(GetInteractionType('q')).toBe(type);
+});
+
+it('reads back the latest answer', () => {
+  const answer = [pair('a', '1'), pair('b', '2')];
+  RecordMatchingInteraction('q', [pair('a', '2')], false);
+  vi.advanceTimersByTime(1000);
+  RecordMatchingInteraction('q', answer, true, answer[0], 'Pairs?', 2, 1500);
+  vi.advanceTimersByTime(1000);
+  RecordFillInInteraction('other', 'x', false);
+
+  expect(GetInteractionLearnerResponses('q')).toEqual(answer);
+  expect(GetInteractionCorrectResponses('q')).toEqual([answer[0]]);
+  expect(GetInteractionCorrectResponses('other')).toEqual([]);
+  expect([GetInteractionResult('q'), GetInteractionDescription('q')]).toEqual([
+    'correct',
+    'Pairs?',
+  ]);
+  expect([GetInteractionWeighting('q'), GetInteractionLatency('q')]).toEqual(['2', 1500]);
+  expect(GetInteractionTimestamp('q')).toEqual(new Date(2031, 2, 5, 7, 8, 10));
+  expect([GetInteractionType('?'), GetLastError()]).toEqual([null, NO_ERROR]);
+});

@@ -1,0 +1,175 @@
+/** Questions over SCORM 2004. Every answer is a new record; the latest one can be read back. */
+
+var SCORM2004_RESULTS = new Map([
+  ['true', 'correct'],
+  ['1', 'correct'],
+  [INTERACTION_RESULT_CORRECT, 'correct'],
+  ['false', 'incorrect'],
+  [INTERACTION_RESULT_WRONG, 'incorrect'],
+  [INTERACTION_RESULT_UNANTICIPATED, 'unanticipated'],
+  [INTERACTION_RESULT_NEUTRAL, 'neutral'],
+]);
+
+var SCORM2004_RecordTrueFalseInteraction = SCORM2004_Recorder(
+  'true-false',
+  (response: TrueFalseResponse) => String(IsTrue(response)),
+);
+var SCORM2004_RecordMultipleChoiceInteraction = SCORM2004_Recorder(
+  'choice',
+  SCORM2004_WriteChoices,
+);
+var SCORM2004_RecordSequencingInteraction = SCORM2004_Recorder(
+  'sequencing',
+  SCORM2004_WriteChoices,
+);
+var SCORM2004_RecordMatchingInteraction = SCORM2004_Recorder(
+  'matching',
+  (pairs: MatchingResponse[]) =>
+    pairs.map(({ Source, Target }) => `${Source.Long}[.]${Target.Long}`).join('[,]'),
+);
+var SCORM2004_RecordLikertInteraction = SCORM2004_Recorder(
+  'likert',
+  (response: ResponseIdentifier) => response.Long,
+);
+/** The correct one is a range: from the value to the value. */
+var SCORM2004_RecordNumericInteraction = SCORM2004_Recorder(
+  'numeric',
+  String,
+  (correctNumber) => String(correctNumber ?? '') && `${correctNumber}[:]${correctNumber}`,
+);
+/** A step has a name in front of "[.]", which ours lack. */
+var SCORM2004_RecordPerformanceInteraction = SCORM2004_Recorder(
+  'performance',
+  SCORM2004_WriteStep,
+  SCORM2004_WriteStep,
+);
+
+/** A longer text has a type of its own. */
+function SCORM2004_RecordFillInInteraction(
+  ...args: Parameters<InteractionRecorder<string>>
+): boolean {
+  const [, response, , correctResponse] = args;
+  const blnIsLong = [response, correctResponse].some((text) => String(text ?? '').length > 250);
+  const Record = SCORM2004_Recorder(blnIsLong ? 'long-fill-in' : 'fill-in', String, (correctText) =>
+    String(correctText ?? '').slice(0, 4000),
+  );
+  return Record(...args);
+}
+
+function SCORM2004_WriteChoices(choices: ResponseIdentifier[]): string {
+  return choices.map((choice) => choice.Long).join('[,]');
+}
+
+function SCORM2004_WriteStep(text: unknown): string {
+  return `[.]${String(text ?? '').slice(0, 250)}`;
+}
+
+function SCORM2004_Recorder<Response>(
+  strType: string,
+  Write: (response: Response) => string,
+  WriteCorrect = (response: Response | null | undefined) =>
+    response == null ? '' : Write(response),
+): InteractionRecorder<Response> {
+  return (
+    strID,
+    response,
+    result,
+    correctResponse,
+    description,
+    weighting,
+    latency,
+    objective,
+    dtm,
+  ) => {
+    objSCORM2004.ClearErrorInfo();
+    const intIndex = objSCORM2004.CallGetValue('cmi.interactions._count') || 0;
+    return objSCORM2004.CallSetValues(`cmi.interactions.${intIndex}.`, {
+      id: CreateValidIdentifier(strID),
+      type: strType,
+      learner_response: Write(response),
+      result: SCORM2004_RESULTS.get(String(result)),
+      'correct_responses.0.pattern': WriteCorrect(correctResponse) || undefined,
+      description: description || undefined,
+      weighting: weighting || undefined,
+      latency: latency ? ConvertMilliSecondsIntoSCORM2004Time(latency) : undefined,
+      'objectives.0.id': objective || undefined,
+      timestamp: ConvertDateToIso8601TimeStamp(dtm),
+    });
+  };
+}
+
+// Reading back
+
+var SCORM2004_INTERACTION_TYPES = [
+  INTERACTION_TYPE_TRUE_FALSE,
+  INTERACTION_TYPE_CHOICE,
+  INTERACTION_TYPE_FILL_IN,
+  INTERACTION_TYPE_LONG_FILL_IN,
+  INTERACTION_TYPE_MATCHING,
+  INTERACTION_TYPE_PERFORMANCE,
+  INTERACTION_TYPE_SEQUENCING,
+  INTERACTION_TYPE_LIKERT,
+  INTERACTION_TYPE_NUMERIC,
+];
+
+var SCORM2004_GetInteractionType = SCORM2004_InteractionReader((Get) => {
+  const strType = Get('type');
+  return SCORM2004_INTERACTION_TYPES.includes(strType) ? strType : '';
+});
+var SCORM2004_GetInteractionTimestamp = SCORM2004_InteractionReader((Get) =>
+  ConvertIso8601TimeStampToDate(Get('timestamp')),
+);
+var SCORM2004_GetInteractionCorrectResponses = SCORM2004_InteractionReader((Get) => {
+  const strType = Get('type');
+  const blnHasPattern = Number(Get('correct_responses._count')) > 0;
+  return blnHasPattern
+    ? SCORM2004_ProcessResponseArray(strType, Get('correct_responses.0.pattern').split('[,]'))
+    : [];
+});
+var SCORM2004_GetInteractionWeighting = SCORM2004_InteractionReader((Get) => Get('weighting'));
+var SCORM2004_GetInteractionLearnerResponses = SCORM2004_InteractionReader((Get) =>
+  SCORM2004_ProcessResponseArray(Get('type'), Get('learner_response').split('[,]')),
+);
+var SCORM2004_GetInteractionResult = SCORM2004_InteractionReader((Get) => Get('result'));
+var SCORM2004_GetInteractionLatency = SCORM2004_InteractionReader((Get) =>
+  ConvertScorm2004TimeToMS(Get('latency')),
+);
+var SCORM2004_GetInteractionDescription = SCORM2004_InteractionReader((Get) => Get('description'));
+
+/** Makes an operation that reads fields of the latest record with an id, or answers null. */
+function SCORM2004_InteractionReader<Answer>(
+  Read: (Get: (strField: string) => string) => Answer,
+): (strInteractionID: string) => Answer | null {
+  return (strInteractionID) => {
+    const intIndex = SCORM2004_FindInteractionIndexFromID(strInteractionID);
+    objSCORM2004.ClearErrorInfo();
+    if (intIndex === null) return null;
+    return Read((strField) =>
+      objSCORM2004.CallGetValue(`cmi.interactions.${intIndex}.${strField}`),
+    );
+  };
+}
+
+function SCORM2004_FindInteractionIndexFromID(strInteractionID: string): number | null {
+  const intCount = Number(objSCORM2004.CallGetValue('cmi.interactions._count'));
+  let intLatest: number | null = null;
+  let dtmLatest = new Date(1900, 0, 1);
+  for (let i = 0; i < intCount; i++) {
+    const strStart = `cmi.interactions.${i}.`;
+    if (objSCORM2004.CallGetValue(`${strStart}id`) !== String(strInteractionID)) continue;
+    const dtm = ConvertIso8601TimeStampToDate(objSCORM2004.CallGetValue(`${strStart}timestamp`));
+    if (dtm > dtmLatest) {
+      intLatest = i;
+      dtmLatest = dtm;
+    }
+  }
+  return intLatest;
+}
+
+function SCORM2004_ProcessResponseArray(
+  strType: string,
+  aryResponses: string[],
+): (string | MatchingResponse)[] {
+  if (strType !== INTERACTION_TYPE_MATCHING) return aryResponses;
+  return aryResponses.flatMap(CreateMatchingResponse);
+}

@@ -1,0 +1,159 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { launch, messages, offerLMS, type TestLMS } from './testing/launch.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+const start = [
+  'LMSInitialize()',
+  'LMSGetValue(cmi.core.lesson_mode)',
+  'LMSGetValue(cmi.core.lesson_mode)',
+  'LMSGetValue(cmi.core.lesson_status)',
+];
+const status = (word: string) => `LMSSetValue(cmi.core.lesson_status, ${word})`;
+const suspends = 'LMSSetValue(cmi.core.exit, suspend)';
+
+it.each([
+  ['for the first time', {}, [...start, status('incomplete'), suspends]],
+  ['once more', { 'cmi.core.lesson_status': 'passed' }, [...start, suspends]],
+  ['with a strange status', { 'cmi.core.lesson_status': '?' }, [...start, suspends]],
+  [
+    'to browse',
+    { 'cmi.core.lesson_mode': 'browse' },
+    [...start.slice(0, 3), status('browsed'), suspends],
+  ],
+  ['to review', { 'cmi.core.lesson_mode': 'review' }, start.slice(0, 2)],
+])('greets a learner who comes %s', (_, elements, calls) => {
+  const lms = offerLMS('SCORM', { elements });
+  launch();
+  expect(lms.calls).toEqual(calls);
+  expect(IsLoaded()).toBe(true);
+});
+
+it('changes nothing for a learner who reviews', () => {
+  const lms = offerLMS('SCORM', { elements: { 'cmi.core.lesson_mode': 'review' } });
+  launch();
+  lms.calls.splice(0);
+  expect([SetDataChunk('x'), SetPassed(), Finish()]).toEqual([true, true, true]);
+  expect(lms.calls).toEqual(['LMSCommit()', 'LMSFinish()']);
+});
+
+it.each([
+  [
+    'refuses the session',
+    { refused: ['LMSInitialize'] },
+    'Error initializing communications with LMS',
+  ],
+  [
+    'breaks down at once',
+    { broken: ['LMSInitialize'] },
+    'Error initializing communications with LMS',
+  ],
+  ['refuses the first write', { refused: ['cmi.core.exit'] }, 'An Error Has Occurred'],
+])('tells the learner when the LMS %s', (_, mood, message) => {
+  offerLMS('SCORM', mood);
+  launch();
+  expect(messages()).toEqual([expect.stringContaining(message)]);
+  expect(IsLoaded()).toBe(false);
+});
+
+describe('in a session', () => {
+  let lms: TestLMS;
+  beforeEach(() => {
+    lms = offerLMS('SCORM');
+    launch();
+    lms.calls.splice(0);
+  });
+
+  it.each([
+    [
+      'GetAudioPlayPreference',
+      'cmi.student_preference.audio',
+      { '': 0, '-1': -1, 150: 1, loud: null },
+    ],
+    [
+      'GetAudioVolumePreference',
+      'cmi.student_preference.audio',
+      { '': 100, '-1': 100, 80: 80, 150: null },
+    ],
+    [
+      'GetSpeedPreference',
+      'cmi.student_preference.speed',
+      { '': 100, 0: 50, '-100': 0, '-1': 49, 101: null, fast: null },
+    ],
+    ['GetTextPreference', 'cmi.student_preference.text', { '': 0, 1: 1, '-1': -1, x: null }],
+    [
+      'GetPreviouslyAccumulatedTime',
+      'cmi.core.total_time',
+      { '0001:30:00.5': 5_400_500, '': null },
+    ],
+    [
+      'GetMaxTimeAllowed',
+      'cmi.student_data.max_time_allowed',
+      { '': 36_002_439_990, '1:00:00': 3_600_000 },
+    ],
+    [
+      'ExitOnTimeout',
+      'cmi.student_data.time_limit_action',
+      { '': false, 'exit,no message': true, exit: null },
+    ],
+    [
+      'DisplayMessageOnTimeout',
+      'cmi.student_data.time_limit_action',
+      { 'exit,no message': false, 'continue,message': true },
+    ],
+    ['GetPassingScore', 'cmi.student_data.mastery_score', { '': 0, '80.5': 80.5, much: null }],
+    ['GetEntryMode', 'cmi.core.entry', { '': 1, 'ab-initio': 2, resume: 3, constructor: null }],
+    ['GetTakingForCredit', 'cmi.core.credit', { credit: true, 'no-credit': false, '': null }],
+    ['GetStatus', 'cmi.core.lesson_status', { passed: 1, 'not attempted': 6, '': null }],
+  ])('%s reads %s', (operation, element, answers) => {
+    for (const [text, answer] of Object.entries(answers)) {
+      lms.elements[element] = text;
+      expect(globalThis[operation](), text).toBe(answer);
+      expect(GetLastError(), text).toBe(answer === null ? ERROR_LMS : NO_ERROR);
+    }
+  });
+
+  it.each([
+    ['SetAudioPreference', [-1, 80], { 'student_preference.audio': -1 }],
+    ['SetAudioPreference', [1, 80], { 'student_preference.audio': 80 }],
+    ['SetSpeedPreference', [75], { 'student_preference.speed': 50 }],
+    [
+      'SetScore',
+      ['85.5', 100, 0],
+      { 'core.score.raw': 85.5, 'core.score.max': 100, 'core.score.min': 0 },
+    ],
+    ['ResetStatus', [], { 'core.lesson_status': 'incomplete' }],
+  ])('%s%o writes %o', (operation, args, elements) => {
+    expect(globalThis[operation](...args)).toBe(true);
+    const writes = Object.entries(elements).map(
+      ([name, value]) => `LMSSetValue(cmi.${name}, ${value})`,
+    );
+    expect(lms.calls).toEqual(writes);
+  });
+
+  it('keeps one place for each objective', () => {
+    SetObjectiveScore('a', 50, 100, 0);
+    SetObjectiveStatus('b', '2');
+    lms.calls.splice(0);
+    SetObjectiveStatus('a', LESSON_STATUS_PASSED);
+    expect(lms.calls.slice(-2)).toEqual([
+      'LMSSetValue(cmi.objectives.0.id, a)',
+      'LMSSetValue(cmi.objectives.0.status, passed)',
+    ]);
+    expect(['a', 'b', 'c'].map(GetObjectiveStatus)).toEqual([1, 2, 6]);
+    expect(GetObjectiveScore('a')).toBe('50');
+  });
+
+  it.each([
+    ['refuses', 'refused', '301'],
+    ['breaks down over', 'broken', '101'],
+  ] as const)('reports nothing as saved that the LMS %s', (_, mood, code) => {
+    lms[mood].push('cmi.suspend_data', 'cmi.core.score.raw');
+    expect([SetDataChunk('x'), GetLastLMSErrorCode()]).toEqual([false, code]);
+    expect([GetDataChunk(), GetLastLMSErrorCode()]).toEqual(['', code]);
+    // The other writes of an operation follow.
+    expect([SetScore(1, 2, 0), lms.calls.length]).toEqual([false, 5]);
+    expect(SetBookmark('x')).toBe(true);
+  });
+});

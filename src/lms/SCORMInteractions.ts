@@ -1,0 +1,83 @@
+/**
+ * Questions over SCORM 1.2. Every answer is a new record. The LMS gets the long forms first; one that
+ * refuses them, as the strict ones do, gets single characters.
+ */
+
+type SCORMForm = 'Long' | 'Short';
+
+var SCORM_RESULTS = new Map<InteractionResult, string>([
+  [true, 'correct'],
+  [INTERACTION_RESULT_CORRECT, 'correct'],
+  [false, 'wrong'],
+  ['', 'wrong'],
+  ['false', 'wrong'],
+  [INTERACTION_RESULT_WRONG, 'wrong'],
+  [INTERACTION_RESULT_UNANTICIPATED, 'unanticipated'],
+  [INTERACTION_RESULT_NEUTRAL, 'neutral'],
+]);
+
+var SCORM_RecordTrueFalseInteraction = SCORM_Recorder(
+  'true-false',
+  (response: TrueFalseResponse) => (IsTrue(response) ? 't' : 'f'),
+);
+var SCORM_RecordMultipleChoiceInteraction = SCORM_Recorder('choice', SCORM_WriteChoices);
+var SCORM_RecordSequencingInteraction = SCORM_Recorder('sequencing', SCORM_WriteChoices);
+var SCORM_RecordMatchingInteraction = SCORM_Recorder(
+  'matching',
+  (pairs: MatchingResponse[], form) =>
+    pairs.map(({ Source, Target }) => `${Source[form]}.${Target[form]}`).join(','),
+);
+var SCORM_RecordLikertInteraction = SCORM_Recorder(
+  'likert',
+  (response: ResponseIdentifier, form) => response[form],
+);
+var SCORM_RecordFillInInteraction = SCORM_Recorder('fill-in', SCORM_WriteText);
+var SCORM_RecordPerformanceInteraction = SCORM_Recorder('performance', SCORM_WriteText);
+var SCORM_RecordNumericInteraction = SCORM_Recorder('numeric', String);
+
+function SCORM_WriteChoices(choices: ResponseIdentifier[], form: SCORMForm): string {
+  return choices.map((choice) => choice[form]).join(',');
+}
+
+function SCORM_WriteText(text: unknown): string {
+  return String(text).slice(0, 255);
+}
+
+function SCORM_Recorder<Response>(
+  strType: string,
+  Write: (response: Response, form: SCORMForm) => string,
+): InteractionRecorder<Response> {
+  return (
+    strID,
+    response,
+    result,
+    correctResponse,
+    _,
+    weighting,
+    intLatency,
+    strObjective,
+    dtm,
+  ) => {
+    objSCORM.ClearErrorInfo();
+    const intIndex = objSCORM.CallGetValue('cmi.interactions._count') || 0;
+    const strStart = `cmi.interactions.${intIndex}.`;
+    const WriteResponse = (strField: string, value: Response) =>
+      objSCORM.CallSetValue(strStart + strField, Write(value, 'Long')) ||
+      objSCORM.CallSetValue(strStart + strField, Write(value, 'Short'));
+
+    const blnHasCorrectResponse = correctResponse != null && Write(correctResponse, 'Long') !== '';
+    const aryResults = [
+      objSCORM.CallSetValues(strStart, { id: strID, type: strType }),
+      WriteResponse('student_response', response),
+      !blnHasCorrectResponse || WriteResponse('correct_responses.0.pattern', correctResponse),
+      objSCORM.CallSetValues(strStart, {
+        result: SCORM_RESULTS.get(result),
+        weighting: weighting || undefined,
+        latency: intLatency ? ConvertMilliSecondsToSCORMTime(intLatency) : undefined,
+        'objectives.0.id': strObjective || undefined,
+        time: ConvertDateToCMITime(dtm),
+      }),
+    ];
+    return !aryResults.includes(false);
+  };
+}

@@ -1,0 +1,155 @@
+/**
+ * How both SCORM sets reach the LMS: one object with eight calls, text in and text out. The versions
+ * of the standard only name them differently.
+ */
+
+interface SCORMNames {
+  /** The object, as a property of some window. */
+  strObject: string;
+  /** In front of every call. */
+  strPrefix: '' | 'LMS';
+  /** The call that ends the session. */
+  strFinish: 'Finish' | 'Terminate';
+}
+
+type SCORMCall =
+  | 'Initialize'
+  | 'Finish'
+  | 'Terminate'
+  | 'GetValue'
+  | 'SetValue'
+  | 'Commit'
+  | 'GetLastError'
+  | 'GetErrorString'
+  | 'GetDiagnostic';
+type SCORMAPI = Record<`${'' | 'LMS'}${SCORMCall}`, (...args: string[]) => unknown>;
+
+var SCORM_NO_ERROR = '0';
+/** A general error: the LMS could not be asked, or broke down over the call. */
+var SCORM_ERROR_CALL_FAILED = '101';
+
+/**
+ * The connection of one set, with the LMS's latest error. Every operation clears the error first.
+ * A refused call does not keep an operation from its other calls.
+ */
+function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
+  let objAPI: SCORMAPI | null = null;
+  let error = { strCode: SCORM_NO_ERROR, strText: '', strDiagnostic: '' };
+
+  function GrabAPI(): SCORMAPI | null {
+    objAPI ??= FindInWindows(strObject) as SCORMAPI | null;
+    return objAPI;
+  }
+
+  /** Throws when the LMS does, or when there is none. */
+  function Ask(strCall: SCORMCall, ...args: string[]): string {
+    const api = GrabAPI();
+    if (!api) throw new Error('There is no LMS to ask');
+    const strName = `${strPrefix}${strCall}` as const;
+    const strAnswer = String(api[strName](...args) ?? '');
+    WriteToDebug(`${strName}(${args.join(', ')}) answered "${strAnswer}"`);
+    return strAnswer;
+  }
+
+  function Try(Call: () => boolean): boolean {
+    try {
+      return Call();
+    } catch (exception) {
+      SetErrorInfoManually(SCORM_ERROR_CALL_FAILED, String(exception), '');
+      return false;
+    }
+  }
+
+  function Command(strCall: SCORMCall, ...args: string[]): boolean {
+    return Try(() => {
+      if (Ask(strCall, ...args) !== 'false') return true;
+      SetErrorInfo();
+      return false;
+    });
+  }
+
+  function CallGetValue(strElement: string): string {
+    let strValue = '';
+    Try(() => {
+      strValue = Ask('GetValue', strElement);
+      error.strCode = Ask('GetLastError');
+      if (error.strCode !== SCORM_NO_ERROR) SetErrorInfo();
+      return true;
+    });
+    return strValue;
+  }
+
+  function CallSetValue(strElement: string, value: unknown): boolean {
+    if (!blnReviewModeSoReadOnly) return Command('SetValue', strElement, String(value));
+    WriteToDebug(`The learner reviews, ${strElement} stays as it is`);
+    return true;
+  }
+
+  /** Writes a list of elements whose names begin alike, but for those that are undefined. */
+  function CallSetValues(strStart: string, values: Record<string, unknown>): boolean {
+    const aryResults = Object.entries(values).map(
+      ([strEnd, value]) => value === undefined || CallSetValue(strStart + strEnd, value),
+    );
+    return !aryResults.includes(false);
+  }
+
+  function SetErrorInfo(): void {
+    const strCode = Ask('GetLastError');
+    SetErrorInfoManually(strCode, Ask('GetErrorString', strCode), Ask('GetDiagnostic', ''));
+  }
+
+  function SetErrorInfoManually(strCode: string, strText: string, strDiagnostic: string): void {
+    WriteToDebug(`ERROR - ${strCode} - ${strText} - ${strDiagnostic}`);
+    error = { strCode, strText, strDiagnostic };
+  }
+
+  function Reject(complaint: keyof typeof SCORM_COMPLAINTS, value: unknown): null {
+    const [strCode, strText, strName] = SCORM_COMPLAINTS[complaint];
+    SetErrorInfoManually(strCode, strText, `${strName}=${value}`);
+    return null;
+  }
+
+  function ClearErrorInfo(): void {
+    error = { strCode: SCORM_NO_ERROR, strText: '', strDiagnostic: '' };
+  }
+
+  /** Makes an operation that reads one element. */
+  function Reader(strElement: string): () => string;
+  function Reader<Value>(strElement: string, Convert: SCORMConverter<Value>): () => Value | null;
+  function Reader(strElement: string, Convert?: SCORMConverter<unknown>): () => unknown {
+    return () => {
+      ClearErrorInfo();
+      const strValue = CallGetValue(strElement);
+      return Convert ? Convert(strValue, Reject) : strValue;
+    };
+  }
+
+  /** Makes an operation that writes one element. */
+  function Writer<Value = string>(
+    strElement: string,
+    Convert: (value: Value) => unknown = String,
+  ): (value: Value) => boolean {
+    return (value) => {
+      ClearErrorInfo();
+      return CallSetValue(strElement, Convert(value));
+    };
+  }
+
+  return {
+    GrabAPI,
+    CallInitialize: () => Command('Initialize', ''),
+    CallCommit: () => Command('Commit', ''),
+    CallFinish: () => Command(strFinish, ''),
+    CallGetValue,
+    CallSetValue,
+    CallSetValues,
+    Reader,
+    Writer,
+    Reject,
+    ClearErrorInfo,
+    GetLastError: () => (error.strCode === SCORM_NO_ERROR ? NO_ERROR : error.strCode),
+    GetLastErrorDesc: () => `${error.strText}\n${error.strDiagnostic}`,
+  };
+}
+
+type SCORMConnection = ReturnType<typeof ConnectSCORM>;
