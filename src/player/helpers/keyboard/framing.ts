@@ -1,0 +1,82 @@
+import { detection } from '../../polyfills/detection.ts';
+import type { SlideObject } from '../../views/presentation/SlideObject.ts';
+import { throwError } from '../errorManager.ts';
+import { type Box, boxAround, boxOnSlide } from './boxPlacement.ts';
+import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
+
+/** What is framed of a view, by the name of its innard or its own. Others are framed whole. */
+const FRAMED: Record<string, string> = {
+  VectorSlideObject: 'svg g',
+  ImageSlideObject: 'img',
+  VideoSlideObject: '.video-slide-object',
+};
+
+const OFFSETS: Record<string, Partial<Box>> = {
+  PlayPauseButton: { left: -1, top: -3 },
+  PlaybackResetButton: { top: -2 },
+  PlaybackProgress: { height: -5 },
+  SequenceCtrlDrop: { left: 30 },
+};
+
+const report = throwError('tabFocusBox');
+
+const SELF_STYLED = [
+  '.search-clear > *',
+  '.lightbox-close-btn',
+  '.lightbox, .lightbox *',
+  ...(detection.isClassic ? [] : ['.search-input-element']),
+].join();
+
+/** Where the frame goes, and the element that it is placed in. */
+interface Place {
+  holder: Element;
+  box: Box;
+}
+
+/** Nothing for an item that has no size, or shows its focus by itself. */
+export function findPlace(item: Tabbable): Place | undefined {
+  const element = showsFocusItself(item) ? undefined : framedElement(item);
+  const rect = element?.getBoundingClientRect();
+  if (!element || !rect?.width || !rect.height) return undefined;
+
+  const offset = { left: 0, top: 0, width: 0, height: 0, ...OFFSETS[item.displayName ?? ''] };
+  const slide = outermostSlide(element);
+  const holder = slide
+    ? slide.querySelector('.slide-top-container-main')
+    : document.getElementById('app-top-container');
+  if (!holder) return undefined;
+  const box = slide
+    ? boxOnSlide(rect, slide.getBoundingClientRect(), offset)
+    : boxAround(rect, holder.getBoundingClientRect(), offset);
+  return { holder, box };
+}
+
+function framedElement(item: Tabbable): Element | undefined {
+  const root = elementOf(item);
+  const name = innardOf(item)?.displayName ?? item.displayName ?? '';
+  if (name === 'ResourcesList') return root?.parentElement ?? undefined;
+  const selector = FRAMED[name];
+  if (!root || !selector) return root;
+  const element = root.querySelector(selector) ?? undefined;
+  if (!element) report('framedElement', `invalid focus rule selector: ${selector}`);
+  return element;
+}
+
+function showsFocusItself(item: Tabbable): boolean {
+  const view = asView(item) as SlideObject | undefined;
+  if (!view) return elementOf(item)?.matches(SELF_STYLED) ?? false;
+  const isTextField = innardOf(item)?.displayName === 'TextInputSlideObject';
+  const isSlider = Boolean(view.decorators?.slideable);
+  return (
+    isTextField ||
+    isSlider ||
+    (!detection.isClassic && view.el?.classList.contains('glossary-child') === true)
+  );
+}
+
+/** The slide in a slide frame lies in another one. */
+function outermostSlide(element: Element): Element | null {
+  const slide = element.closest('.slide');
+  const outer = slide?.parentElement && outermostSlide(slide.parentElement);
+  return outer ?? slide;
+}

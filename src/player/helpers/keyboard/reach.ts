@@ -1,0 +1,46 @@
+import type { Slide } from '../../models/presentation/Slide.ts';
+import type { SlideLayer } from '../../models/presentation/SlideLayer.ts';
+import type { ViewedModel } from '../../views/BaseView.ts';
+import type { SlideObject } from '../../views/presentation/SlideObject.ts';
+import { isHiddenRelated } from '../slideObjectUtils.ts';
+import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
+
+/** Tab stops at what is in reach and wants the focus now. */
+export function isTabStop(item: Tabbable | undefined, slide: Slide | undefined): boolean {
+  return item !== undefined && isInReach(item, slide) && wantsFocus(item);
+}
+
+/** Keys act on nothing that is hidden or lies under a modal layer. */
+export function isInReach(item: Tabbable, slide: Slide | undefined): boolean {
+  return isVisible(item) && !isUnderModalLayer(item, slide);
+}
+
+export function isVisible(item: Tabbable): boolean {
+  const view = asView(item);
+  const element = elementOf(item);
+  if (!element?.isConnected || isHiddenRelated(element)) return false;
+  return !view || (view.isVisible() && !isCollapsed(view.props.model as ViewedModel | undefined));
+}
+
+function isCollapsed(model: ViewedModel | undefined): boolean {
+  return model?.get?.('kind') === 'expandinglabel' && model.prop?.('Expanded') !== true;
+}
+
+function wantsFocus(item: Tabbable): boolean {
+  const asked = innardOf(item) ?? (item as { isTabbable?(): boolean });
+  return asked.isTabbable?.() ?? true;
+}
+
+/** Layers above the modal one are in reach, those below it and the slide itself are not. */
+function isUnderModalLayer(item: Tabbable, slide: Slide | undefined): boolean {
+  if (!innardOf(item)) return false;
+  const openLayers = slide?.slideLayers().activeLayers ?? [];
+  const modalAt = openLayers.findLastIndex((layer) => layer.modal() && layer.isOpen);
+  return openLayers.indexOf(layerOf(item as SlideObject)) < modalAt;
+}
+
+/** For an object of a slide inside a slide frame, the layer that the frame is on. */
+function layerOf({ props }: SlideObject): SlideLayer {
+  const frame = props.slideFrame as SlideObject | undefined;
+  return (frame?.props.model ?? props.model).getLayer();
+}

@@ -1,0 +1,61 @@
+import type { Interaction } from '../../models/presentation/interactions/Interaction.ts';
+import type { Quiz } from '../../models/presentation/interactions/Quiz.ts';
+import type { Presentation } from '../../models/presentation/Presentation.ts';
+import type { Scoring } from '../../models/presentation/Scoring.ts';
+import type { Slide } from '../../models/presentation/Slide.ts';
+import { detection } from '../../polyfills/detection.ts';
+import { lms } from '../external/lms.ts';
+import { Deferred, type Vow } from '../vow.ts';
+import { courseStateHelper } from './courseStateHelper.ts';
+import { localStorageHelper } from './localStorageHelper.ts';
+import type { resumer } from './resumer.ts';
+
+/** Keeps the resume data of one course. */
+export interface ResumeStorage {
+  setResumer(owner: typeof resumer): void;
+  /** The stored text, or nothing. */
+  getItem(id: string): Vow<[string?]>;
+  setItem(id: string, text: string): void;
+}
+
+/** Tells an LMS, a record store or a hosted service what the learner does. */
+export interface ReportingChannel extends ResumeStorage {
+  setTotalSlides(count: number): void;
+  slideViewed(slide: Slide): void;
+  interactionAnswered(quiz: Quiz, question: Interaction): void;
+  quizComplete(quiz: Quiz): void;
+  courseComplete(scoring: Scoring, wasComplete: boolean): void;
+  manualCourseComplete(status: boolean, scoring: Scoring): void;
+  /** Enough slides have been viewed. */
+  viewedComplete(scoring: Scoring): void;
+  reportStatus(): void;
+  courseStarted(isResumed: boolean): void;
+  /** Ends the session with the LMS. */
+  lmsUnload?(): void;
+}
+
+export interface Choice {
+  /** Nothing when the launch offers no place for resume data. */
+  storage?: ResumeStorage;
+  channel?: ReportingChannel;
+}
+
+/** What this launch offers: the first that applies. */
+export function chooseStorage(presentation: Presentation): Choice {
+  const { flashresume, lmsresume } = presentation.resume() ?? {};
+  if (globalThis.globals?.lmsPresent) {
+    const channel = lms.initialize(presentation.get('courseId'), presentation.scoring());
+    if (!channel) return {};
+    // Some courses report, but always start afresh.
+    return { channel, storage: lmsresume && !detection.isBrenn ? channel : forgetful };
+  }
+  if (flashresume === true) return { storage: localStorageHelper.getStorage() };
+  return courseStateHelper.shouldShimLMS() ? { storage: forgetful } : {};
+}
+
+/** Keeps nothing. */
+const forgetful: ResumeStorage = {
+  setResumer() {},
+  getItem: () => new Deferred<[string?]>().resolve().promise(),
+  setItem() {},
+};

@@ -1,0 +1,24 @@
+import type { Presentation } from '../../models/presentation/Presentation.ts';
+import { detection } from '../../polyfills/detection.ts';
+
+interface Launch {
+  /** Sound or video of the first slide needs the learner's gesture. */
+  hasOverlay: boolean;
+  /** The overlay asks whether to resume. */
+  mobileStartAsPrompt: boolean;
+  presentation: Presentation;
+}
+
+/** Whether the learner starts the course with a click on the start overlay. */
+export function needsStartOverlay({
+  hasOverlay,
+  mobileStartAsPrompt,
+  presentation,
+}: Launch): boolean {
+  if (hasOverlay) return true;
+  const { isClassic, isDesktop, isPhonePreview, isMobileAndNotPreview } = detection;
+  const isWanted = isClassic || !isDesktop || mobileStartAsPrompt;
+  const isPossible =
+    isPhonePreview || isMobileAndNotPreview || (!isClassic && !presentation.isPreview());
+  return isWanted && isPossible;
+}

@@ -1,0 +1,100 @@
+import type { ButtonSlideObject as ButtonView } from '../../views/presentation/ButtonSlideObject.ts';
+import type { GroupingSlideObject as GroupView } from '../../views/presentation/GroupingSlideObject.ts';
+import type { PlaceHolderSlideObject as PlaceHolderView } from '../../views/presentation/PlaceHolderSlideObject.ts';
+import type { PresentationOverlay as OverlayView } from '../../views/presentation/PresentationOverlay.ts';
+import type { StateGroupSlideObject as StateGroupView } from '../../views/presentation/StateGroupSlideObject.ts';
+import { viewClass } from '../../views/registry.ts';
+
+export function ButtonSlideObject(view: ButtonView) {
+  const { model, winScale } = view.props;
+  const text = model.data()?.textdata;
+  const label = text?.type === 'vectortext' ? text.vectortext.pr : undefined;
+  const VectorTextItem = viewClass('views/presentation/VectorTextItem');
+  return (
+    <button
+      type="button"
+      class={view.getClassNames()}
+      style={{ padding: 0 }}
+      tabIndex={-1}
+      data-accepts="events"
+    >
+      <svg
+        class="slide-object-button-text"
+        style={{ transform: `scale(${winScale})`, transformOrigin: '0 0' }}
+        aria-hidden
+      >
+        {label && <VectorTextItem commandsetId={label.i} pathLib={label.l} />}
+      </svg>
+    </button>
+  );
+}
+
+export function GroupingSlideObject(view: GroupView) {
+  const { model, winScale, slideVisible, slideFrame } = view.props;
+  const { checkElso, onElsoAction, onScrollFocus, onBeforeScrollFocus } = view.props;
+  const SlideObject = viewClass('views/presentation/SlideObject');
+  return (
+    <div class="group">
+      {model.objects().map((object, index) => (
+        <SlideObject
+          key={object.absoluteId}
+          ref={view.ref(`obj${index}`)}
+          model={object}
+          parent={view}
+          winScale={winScale}
+          slideVisible={slideVisible}
+          slideFrame={slideFrame}
+          checkElso={checkElso}
+          onElsoAction={onElsoAction}
+          onScrollFocus={onScrollFocus}
+          onBeforeScrollFocus={onBeforeScrollFocus}
+        />
+      ))}
+    </div>
+  );
+}
+
+export function StateGroupSlideObject(view: StateGroupView) {
+  const { model, winScale, slideVisible, slideFrame, playerProps } = view.props;
+  const SlideObject = viewClass('views/presentation/SlideObject');
+  return (
+    <div class={playerProps.OnStage ? 'group' : 'group hidden'}>
+      {model.objects().map((object, index) => (
+        <SlideObject
+          key={object.absoluteId}
+          ref={view.ref(`obj${index}`)}
+          model={object}
+          parent={view}
+          winScale={winScale}
+          slideVisible={slideVisible}
+          slideFrame={slideFrame}
+          checkElso={view.checkElso}
+          onElsoAction={view.onElsoAction}
+        />
+      ))}
+      {/* A slider puts its control here. */}
+      <div class="state-group-top-level" />
+    </div>
+  );
+}
+
+export function PlaceHolderSlideObject(view: PlaceHolderView) {
+  const { model, winScale } = view.props;
+  const size = { width: `${model.width() * winScale}px`, height: `${model.height() * winScale}px` };
+  return (
+    <div class="placeholder-object" style={size}>
+      {model.kind()}
+    </div>
+  );
+}
+
+export function PresentationOverlay(view: OverlayView) {
+  const { className = '', onClick } = view.props;
+  return (
+    <div
+      class={`overlay ${view.displayClass()} ${className}`}
+      onClick={onClick}
+      onTouchStart={onClick}
+    />
+  );
+}

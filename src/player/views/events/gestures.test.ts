@@ -1,0 +1,148 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ActionRecord, SlideObjectRecord, TriggerRecord } from '../../../course-data/index.ts';
+import { openStage, type Stage } from '../../testing/stage.tsx';
+
+const story = { kind: 'variable', name: 'story', type: 'string', value: '' } as const;
+
+/** Writes into the course's story what happens to the object. */
+const telling = (id: string, ...kinds: TriggerRecord['kind'][]): Partial<SlideObjectRecord> => {
+  const tell = (kind: string): ActionRecord => ({
+    kind: 'adjustvar',
+    variable: '_player.story',
+    operator: 'add',
+    value: { type: 'string', value: ` ${id}:${kind.slice(2)}` },
+  });
+  const events = kinds.map((kind) => ({ kind, actions: [tell(kind)] })) as TriggerRecord[];
+  return { kind: 'button', events };
+};
+
+const open = (...records: Partial<SlideObjectRecord>[]): Stage =>
+  openStage({
+    objects: records.map((record, index) => ({ id: 'abc'.charAt(index), record })),
+    variables: [story],
+  });
+
+let stage: Stage;
+const heard = () => String(stage.variable('story')).trim();
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  stage.close();
+  vi.useRealTimers();
+});
+
+const click = (id: string) => {
+  stage.point(id, 'mousedown');
+  stage.point(id, 'mouseup');
+};
+
+describe('the mouse', () => {
+  it('tells all that it does in order', () => {
+    stage = open(telling('a', 'onrollover', 'onrollout', 'onpress', 'onrelease'));
+    stage.point('a', 'mouseover');
+    stage.point('a', 'mouseover');
+    click('a');
+    stage.element('a').dispatchEvent(new MouseEvent('mouseleave'));
+    expect(heard()).toBe('a:rollover a:press a:release a:rollout');
+  });
+
+  it('releases nothing that it did not press, or left in between', () => {
+    stage = open(telling('a', 'onrelease', 'onrightrelease'));
+    stage.point('a', 'mouseup');
+    stage.point('a', 'mousedown');
+    stage.element('a').dispatchEvent(new MouseEvent('mouseleave'));
+    stage.point('a', 'mouseup');
+    stage.point('a', 'mousedown', { button: 2 });
+    stage.point('a', 'mouseup', { button: 2 });
+    expect(heard()).toBe('a:rightrelease');
+  });
+
+  it('makes one double click of two on the same object, within 600 ms', () => {
+    stage = open(telling('a', 'ondoubleclick', 'onrelease'), telling('b', 'ondoubleclick'));
+    click('a');
+    click('b');
+    vi.advanceTimersByTime(500);
+    click('a');
+    expect(heard()).toBe('a:release a:doubleclick');
+    vi.advanceTimersByTime(600);
+    click('a');
+    vi.advanceTimersByTime(600);
+    click('a');
+    expect(heard()).toBe('a:release a:doubleclick a:release a:release');
+  });
+
+  it('hovers an object in a group also when it comes across the group', () => {
+    const inner = { ...telling('a', 'onrollover'), id: 'inner', alpha: 100 };
+    stage = open({ ...telling('g', 'onrollover'), kind: 'objgroup', objects: [inner] } as never);
+    stage.element('a').dispatchEvent(new MouseEvent('mouseover', { bubbles: true }));
+    stage.point('inner', 'mouseover');
+    expect(heard()).toBe('a:rollover g:rollover');
+  });
+});
+
+describe('a finger', () => {
+  let identifier = 0;
+
+  /** The fingers that are down after the event, beside the one that it is about. */
+  const touch = (type: string, x = 0, others = 0) => {
+    if (type === 'touchstart') identifier += 1;
+    const finger = { identifier, clientX: x, clientY: 0, pageX: x, pageY: 0 };
+    const rest = Array.from({ length: others }, (_, index) => ({ identifier: -index - 1 }));
+    const event = Object.assign(new Event(type, { bubbles: true, cancelable: true }), {
+      touches: type === 'touchend' ? rest : [finger, ...rest],
+      changedTouches: [finger],
+    });
+    stage.element('a').querySelector('button')?.dispatchEvent(event);
+    return event;
+  };
+
+  it('does what the mouse does', () => {
+    stage = open(telling('a', 'onrollover', 'onrollout', 'onpress', 'onrelease'));
+    touch('touchstart');
+    touch('touchend');
+    expect(heard()).toBe('a:rollover a:press a:release a:rollout');
+  });
+
+  it.each([
+    ['slips a little', 19, 0, 'a:release'],
+    ['moves on', 20, 0, ''],
+    ['is one of two', 0, 1, ''],
+  ])('that %s', (_, x, others, expected) => {
+    stage = open(telling('a', 'onrelease'));
+    touch('touchstart');
+    expect(touch('touchend', x, others).defaultPrevented).toBe(true);
+    expect(heard()).toBe(expected);
+  });
+
+  it('taps again right after a zoom', () => {
+    stage = open(telling('a', 'onrelease'));
+    touch('touchstart');
+    touch('touchend', 0, 1);
+    touch('touchstart');
+    touch('touchend');
+    expect(heard()).toBe('a:release');
+  });
+});
+
+it('nothing is left on the page when the views go', () => {
+  const listeners = new Map<string, number>();
+  const count = (type: string, by: number) => listeners.set(type, (listeners.get(type) ?? 0) + by);
+  for (const place of [document, document.body]) {
+    const { addEventListener, removeEventListener } = place;
+    vi.spyOn(place, 'addEventListener').mockImplementation((type, ...rest) => {
+      count(type, 1);
+      addEventListener.call(place, type, ...(rest as [never]));
+    });
+    vi.spyOn(place, 'removeEventListener').mockImplementation((type, ...rest) => {
+      count(type, -1);
+      removeEventListener.call(place, type, ...(rest as [never]));
+    });
+  }
+  stage = open(telling('a', 'onrollover', 'onclickoutside', 'onreleaseoutside'));
+  stage.point('a', 'mouseover');
+  stage.point('a', 'mousedown');
+  stage.close();
+  expect([...listeners.values()].every((left) => left === 0)).toBe(true);
+  vi.restoreAllMocks();
+});

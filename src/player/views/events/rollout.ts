@@ -1,0 +1,59 @@
+import { collisionHelper } from '../helpers/collisionHelper.ts';
+import * as dom from '../helpers/dom.ts';
+import { transformHelper } from '../helpers/transformHelper.ts';
+import { elementUnderPointer } from '../helpers/underPointer.ts';
+import type { SlideObject } from '../presentation/SlideObject.ts';
+import { type Binder, registerEvent, removal } from './eventHelper.ts';
+import type { Gesture } from './mouseEvents.ts';
+
+/** Milliseconds between two looks at the pointer. */
+const POLL_TIME = 16;
+
+registerEvent('rollout', (on) => (element, callback, view) => {
+  const object = view as SlideObject;
+  const byTouch = on(element, 'touchend', undefined, callback, {
+    isCapturing: true,
+    keepsDefault: true,
+  });
+  if (!object.isObscurable) return removal(byTouch, on(element, 'mouseleave', undefined, callback));
+  return removal(byTouch, pollPointer(on, element, callback, object));
+});
+
+/**
+ * What the object shows while it is hovered may cover it, so that the pointer seems to leave. This
+ * asks the object's own shape instead, for as long as the pointer is on it.
+ */
+function pollPointer(
+  on: Binder,
+  element: HTMLElement,
+  callback: (gesture: Gesture) => void,
+  object: SlideObject,
+): () => void {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const stop = () => clearInterval(timer);
+  const start = (entering: MouseEvent) => {
+    stop();
+    const look = () => {
+      if (object.isMounted && isOnShape(object)) return;
+      stop();
+      if (!object.isMounted) return;
+      callback({ type: 'rollout', node: element, target: element, origEvent: entering });
+    };
+    object.rollOverHandler = look;
+    timer = setInterval(look, POLL_TIME);
+    return false;
+  };
+  const off = on(element, 'mouseenter', start, callback);
+  return () => {
+    off();
+    stop();
+  };
+}
+
+function isOnShape(object: SlideObject): boolean {
+  if (object.props.model.isZoomable() && isZoomImage(elementUnderPointer())) return true;
+  const { x, y } = transformHelper.globalPtToSlideObject(object, dom.mouseX, dom.mouseY);
+  return collisionHelper.containsPoint(object, x, y);
+}
+
+const isZoomImage = (element: Element | null) => element && dom.hasClass(element, 'zoom-image');

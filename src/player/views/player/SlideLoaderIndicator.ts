@@ -1,0 +1,34 @@
+import { extendView } from '../../helpers/viewOverride.ts';
+import { BaseView, type ViewProps } from '../BaseView.ts';
+import { mouseX, mouseY } from '../helpers/dom.ts';
+
+interface State {
+  /** Pixels of the page. */
+  cursorX: number;
+  cursorY: number;
+}
+
+/** The spinner that goes along with the pointer. */
+export class SlideLoaderIndicator extends BaseView<ViewProps, State> {
+  static {
+    extendView(this, { displayName: 'SlideLoaderIndicator' });
+  }
+
+  override getInitialState(): State {
+    return { cursorX: mouseX, cursorY: mouseY };
+  }
+
+  override didMount(): void {
+    document.body.addEventListener('mousemove', this.follow);
+  }
+
+  override willUnmount(): void {
+    document.body.removeEventListener('mousemove', this.follow);
+  }
+
+  declare private follow: (event: MouseEvent) => void;
+
+  override willMount(): void {
+    this.follow = ({ pageX, pageY }) => this.setState({ cursorX: pageX, cursorY: pageY });
+  }
+}

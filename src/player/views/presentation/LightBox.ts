@@ -1,0 +1,168 @@
+import type { ControlLayout } from '../../../course-data/index.ts';
+import { appState } from '../../helpers/appState.ts';
+import { tabIndices } from '../../helpers/constants.ts';
+import { events } from '../../helpers/events.ts';
+import type { Tabbable } from '../../helpers/keyManager.ts';
+import { pubSub } from '../../helpers/pubSub.ts';
+import { scaler } from '../../helpers/scaler.ts';
+import { extendView } from '../../helpers/viewOverride.ts';
+import type { Slide } from '../../models/presentation/Slide.ts';
+import type { Window } from '../../models/presentation/Window.ts';
+import { detection } from '../../polyfills/detection.ts';
+import { BaseView, type ViewProps, type ViewState } from '../BaseView.ts';
+import { type SlideWindow, type SlideWindowState, slideWindow } from './mixins/slideWindow.ts';
+
+interface Props extends ViewProps {
+  model: Window;
+  hasControls: boolean;
+  state: typeof appState;
+  isRtl: boolean;
+}
+
+interface State extends SlideWindowState {
+  /** The button for captions shows. */
+  caption: boolean;
+  winScale: number;
+  showCloseBtn: boolean;
+}
+
+/** Pixels around the slide, at scale 1. */
+const BORDER = 4;
+
+export interface LightBox extends SlideWindow {}
+
+/** A slide in a box over the dimmed course. */
+export class LightBox extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'LightBox',
+      mixins: [slideWindow],
+      subscriptions: {
+        [events.slideContainer.POSITIONED]: 'positionControlsSoon',
+        [events.slide.HAS_MOUNTED]: 'positionControlsSoon',
+        [events.window.SCALE]: 'onScale',
+      },
+    });
+  }
+
+  /** How large the current slide is drawn. */
+  declare slideScale: number;
+  declare private closeButton: Tabbable;
+
+  override getInitialState() {
+    const layout: Partial<ControlLayout> = appState.currentLayout() ?? {};
+    return { caption: false, winScale: scaler.getScale(), showCloseBtn: Boolean(layout.close_btn) };
+  }
+
+  override willMount(): void {
+    this.slideScale = 1;
+    this.closeButton = {
+      idx: tabIndices.LIGHTBOX_CLOSE,
+      indexGroupName: 'SlideControlButton',
+      vqFocusController: this,
+    };
+    this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);
+  }
+
+  override didMount(): void {
+    document.body.classList.add('lightbox-shown');
+    this.optionPane()?.style.setProperty('opacity', '0');
+    this.positionControls();
+  }
+
+  override didUpdate(): void {
+    this.positionControls();
+  }
+
+  override willUnmount(): void {
+    document.body.classList.remove('lightbox-shown');
+  }
+
+  override shouldUpdate(_nextProps: Props, next: State & ViewState): boolean {
+    const { currentSlide, caption, showCloseBtn, winScale } = this.state;
+    const isResized = currentSlide !== next.currentSlide || caption !== next.caption;
+    if (isResized) this.updateSizeCalculations(next.currentSlide);
+    return isResized || showCloseBtn !== next.showCloseBtn || winScale !== next.winScale;
+  }
+
+  close(): void {
+    pubSub.trigger(events.window.CLOSING, this.getId());
+  }
+
+  getWrapperDimensions(): { width: number; height: number } {
+    const box = this.find('.lightbox');
+    return { width: box?.offsetWidth ?? 0, height: box?.offsetHeight ?? 0 };
+  }
+
+  updateSizeCalculations(slide: Slide | undefined): void {
+    if (!slide) return;
+    const scale = scaler.getScale();
+    const border = Math.floor(BORDER * scale);
+    const padding = this.props.hasControls ? border : 0;
+    const width = this.props.model.get<number>('width') * scale - 2 * (border + padding);
+    this.slideScale = width / slide.get<number>('width');
+  }
+
+  onScale(): void {
+    if (!this.getCurrentSlide()) return;
+    this.updateSizeCalculations(this.getCurrentSlide());
+    this.setState({ winScale: scaler.getScale() });
+  }
+
+  onLayoutChanged(_source: unknown, layout: ControlLayout, windowId?: string): void {
+    if (windowId === this.getId()) this.setState({ showCloseBtn: Boolean(layout.close_btn) });
+  }
+
+  positionControlsSoon(): void {
+    this.htmlReady(() => this.positionControls());
+  }
+
+  /** The controls stand under the slide, as wide as it; on a phone held sideways, beside it. */
+  positionControls(): void {
+    const pane = this.optionPane();
+    const slide = this.find('.slide');
+    if (!pane?.offsetParent || !slide) return;
+    const s = slide.getBoundingClientRect();
+    const p = pane.offsetParent.getBoundingClientRect();
+    const { clientWidth, clientHeight } = document.body;
+    const isBeside = detection.isClassic && detection.orientation === 'landscape';
+    const place = isBeside
+      ? {
+          top: Math.max(-p.top, s.top - p.top),
+          left: Math.min(p.right, s.right - p.left),
+          height: Math.min(innerHeight, s.height + Math.min(0, s.top, clientHeight)),
+        }
+      : {
+          top: Math.min(p.bottom, s.bottom - p.top),
+          left: Math.max(-p.left, s.left - p.left),
+          width: Math.min(innerWidth, s.width + Math.min(0, s.left, clientWidth)),
+        };
+    Object.assign(pane.style, { width: '', height: '', opacity: '1' });
+    for (const [side, pixels] of Object.entries(place)) pane.style.setProperty(side, `${pixels}px`);
+  }
+
+  override getTabbableItems(): Tabbable[] {
+    return [this.closeButton];
+  }
+
+  override stealFocus(): void {
+    const button = this.find('.lightbox-close-btn-floating');
+    button?.focus();
+    button?.classList.add('focused');
+  }
+
+  override releaseFocus(): void {
+    const button = this.find('.lightbox-close-btn-floating');
+    button?.blur();
+    button?.classList.remove('focused');
+  }
+
+  override actionKeyCallback(): boolean {
+    this.close();
+    return true;
+  }
+
+  private optionPane(): HTMLElement | undefined {
+    return this.find('.option-pane');
+  }
+}

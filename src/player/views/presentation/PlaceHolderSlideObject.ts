@@ -1,0 +1,10 @@
+import { extendView } from '../../helpers/viewOverride.ts';
+import { BaseView } from '../BaseView.ts';
+import type { InnardProps } from './slideObject/innard.ts';
+
+/** A box with the name of a kind that this player has no view for. */
+export class PlaceHolderSlideObject extends BaseView<InnardProps> {
+  static {
+    extendView(this, { displayName: 'PlaceHolderSlideObject' });
+  }
+}

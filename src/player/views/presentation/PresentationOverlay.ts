@@ -1,0 +1,14 @@
+import { extendView } from '../../helpers/viewOverride.ts';
+import { BaseView, type ViewProps } from '../BaseView.ts';
+
+interface Props extends ViewProps {
+  className?: string;
+  onClick?(event: Event): void;
+}
+
+/** Covers the whole window behind what is to have the learner's attention. */
+export class PresentationOverlay extends BaseView<Props> {
+  static {
+    extendView(this, { displayName: 'PresentationOverlay' });
+  }
+}

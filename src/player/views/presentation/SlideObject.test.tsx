@@ -1,0 +1,130 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, it, vi } from 'vitest';
+import type { ActionRecord, SlideObjectRecord } from '../../../course-data/index.ts';
+import { hide, show } from '../../testing/records.ts';
+import { openStage, type Stage } from '../../testing/stage.tsx';
+import { ButtonSlideObject } from './ButtonSlideObject.ts';
+import type { SlideObject } from './SlideObject.ts';
+import { innardOf } from './slideObject/innard.ts';
+
+let stage: Stage | undefined;
+
+afterEach(() => {
+  stage?.close();
+  stage = undefined;
+  vi.restoreAllMocks();
+});
+
+const story = { kind: 'variable', name: 'story', type: 'string', value: '' } as const;
+
+/** Writes a word into the course's story. */
+const tell = (value: string): ActionRecord[] => [
+  {
+    kind: 'adjustvar',
+    variable: '_player.story',
+    operator: 'add',
+    value: { type: 'string', value: `${value} ` },
+  },
+];
+
+const box = { width: 100, height: 40, rotateXPos: 50, rotateYPos: 20, alpha: 100, depth: 1 };
+const whole = { xPos: 0, yPos: 0, rotation: 0, scaleX: 100, scaleY: 100, ...box };
+
+/** An object inside a group. */
+const part = (id: string, more: object = {}) => ({ kind: 'button', id, ...whole, ...more });
+const group = (...objects: object[]) =>
+  ({ kind: 'objgroup', objects }) as unknown as Partial<SlideObjectRecord>;
+
+const viewOf = (id: string) => stage?.object(id).currView as SlideObject;
+
+it('stands at its place in the window, however large that is', () => {
+  const record = { kind: 'button', ...whole, xPos: 10.4, yPos: 20, alpha: 50 } as const;
+  stage = openStage({ objects: [{ id: 'a', record }], winScale: 1.5 });
+  const { style } = stage.element('a');
+  expect(style.transform).toBe('translate(16px, 30px) rotate(0deg) scale(1, 1)');
+  expect([style.width, style.opacity, style.transformOrigin]).toEqual([
+    '150px',
+    '0.5',
+    '75px 30px',
+  ]);
+});
+
+it('is stretched along the slide when it lies in a turned group', () => {
+  const inner = part('a', { rotation: 10, scaleX: 50 });
+  stage = openStage({ objects: [{ id: 'g', record: { rotation: 30, ...group(inner) } }] });
+  expect(stage.element('a').style.transform).toBe(
+    'translate(0px, 0px) rotate(10deg) rotate(-40deg) scale(0.5, 1) rotate(40deg)',
+  );
+});
+
+it('is left out when its view fails, and the rest of the slide is there', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const draw = ButtonSlideObject.prototype.getClassNames;
+  vi.spyOn(ButtonSlideObject.prototype, 'getClassNames').mockImplementation(function (
+    this: ButtonSlideObject,
+  ) {
+    if (this.props.model.id === 'b') throw new Error('no style');
+    return draw.call(this);
+  });
+  const objects = [{ id: 'g', record: group(part('b'), part('c')) }, { id: 'd' }];
+  stage = openStage({ objects });
+  expect(stage.element('b')).toBeNull();
+  expect(stage.element('c')).not.toBeNull();
+  expect(stage.element('d')).not.toBeNull();
+  expect(warn).toHaveBeenCalledWith(expect.stringMatching(/`_player.scene.stage.g.b`.*no style/));
+});
+
+it('shows the name of a kind that it does not know', () => {
+  stage = openStage({ objects: [{ id: 'a', record: { kind: 'hologram' as never } }] });
+  expect(stage.element('a').textContent).toBe('hologram');
+  expect(innardOf('constructor')).toBe('views/presentation/PlaceHolderSlideObject');
+});
+
+it('tells screen readers its name as it is now', () => {
+  const label = (altText: string, accState = 0) => ({ accState, textdata: { altText } });
+  const record = {
+    kind: 'button',
+    accType: 'checkbox',
+    data: label('Story: %_player.story%'),
+    states: [{ kind: 'state', name: 'picked', data: label('Picked', 16) }],
+  } as unknown as SlideObjectRecord;
+  stage = openStage({ objects: [{ id: 'a', record }], variables: [story] });
+  const element = stage.element('a');
+  stage.presentation.variables().get('story')?.changeValue('once');
+  expect(element.getAttribute('aria-label')).toBe('Story: once');
+  stage.object('a').prop('ObjectState', 'picked');
+  stage.presentation.variables().get('story')?.changeValue('twice');
+  expect(element.getAttribute('aria-label')).toBe('Picked');
+  expect(element.getAttribute('aria-checked')).toBe('true');
+});
+
+it('is released by a key with all that it lies in, even while the mouse cannot', () => {
+  const inner = part('a', { events: [{ kind: 'onrelease', actions: tell('a') }] });
+  const on = { onrelease: tell('group') };
+  stage = openStage({ objects: [{ id: 'g', on, record: group(inner) }], variables: [story] });
+  stage.object('g').prop('Enabled', false);
+  stage.point('a', 'mousedown');
+  stage.point('a', 'mouseup');
+  expect(stage.variable('story')).toBe('a ');
+  expect(viewOf('a').onActionKey(viewOf('a'), true)).toBe(true);
+  expect(stage.variable('story')).toBe('a a group ');
+});
+
+it('tells once that it has come or gone, however a seek tosses it about', () => {
+  const cues = [
+    { time: 1000, actions: [show('g')] },
+    { time: 3000, actions: [hide('g')] },
+  ];
+  const objects = [{ id: 'g', isShown: false, record: group(part('a')) }];
+  stage = openStage({ objects, cues });
+  const heard: boolean[] = [];
+  const inner = stage.object('a');
+  inner.on('trueVisibilityChanged', (isVisible) => heard.push(isVisible));
+  inner.prop({ OnStage: true, TimelineControlled: false });
+  stage.frames.next();
+  expect(heard).toEqual([]);
+
+  const timeline = stage.slide().getBaseLayer().timeline();
+  for (const time of [1500, 2000, 3500, 4000]) timeline.seek(time);
+  expect(heard).toEqual([true, false]);
+});

@@ -1,0 +1,95 @@
+import { svgManager } from '../../helpers/svg/svgManager.ts';
+import { extendView } from '../../helpers/viewOverride.ts';
+import { type ComponentChildren, h } from '../../platform/view.ts';
+import { vendorOverrides } from '../../polyfills/vendorOverrides.ts';
+import { BaseView } from '../BaseView.ts';
+import type { InnardProps } from './slideObject/innard.ts';
+
+/** Told of a text's links, with the link's id. */
+const LINK_EVENTS = ['textHit', 'textOver', 'textOut'] as const;
+const TEXT_VIEWS = ['VectorText', 'VariableText', 'RichVariableText'];
+
+/** Milliseconds. A browser has decoded a small picture by then. */
+const PICTURE_DELAY = 32;
+
+/** A shape with its pictures and texts. */
+export class VectorSlideObject extends BaseView<InnardProps> {
+  static {
+    extendView(this, { displayName: 'VectorSlideObject' });
+  }
+
+  /** Every state has a picture of its own: the last drawing stays until the next one is there. */
+  declare private isAlternating: boolean;
+  declare private drawings: ComponentChildren[];
+  declare private isSecondNext: boolean;
+  declare private texts: BaseView[];
+
+  override willMount(): void {
+    const pictures = this.props.model.get<unknown[] | undefined>('imagelib') ?? [];
+    this.isAlternating =
+      pictures.length > 1 && vendorOverrides.shouldAlternateSvgImage?.() !== false;
+    this.drawings = [];
+    this.isSecondNext = false;
+    this.texts = [];
+  }
+
+  override template(): ComponentChildren {
+    const drawing = svgManager.getSvgFromData(this.props.model, this);
+    if (!this.isAlternating) return drawing;
+    this.drawings[this.isSecondNext ? 1 : 0] = drawing;
+    this.isSecondNext = !this.isSecondNext;
+    return h('div', { class: 'alternating-svg' }, ...this.drawings);
+  }
+
+  override didMount(): void {
+    this.bindEvents();
+  }
+
+  override didUpdate(): void {
+    this.bindEvents();
+  }
+
+  override shouldUpdate(next: InnardProps): boolean {
+    const { model, playerProps, winScale } = this.props;
+    const isRestarting = model.shouldUpdateGif();
+    // An animated picture starts anew when it is loaded anew.
+    if (isRestarting) this.find('svg image')?.setAttribute('href', '');
+    const isChanged =
+      isRestarting ||
+      next.winScale !== winScale ||
+      next.playerProps.ObjectState !== playerProps.ObjectState;
+    if (!isChanged || !this.isAlternating) return isChanged;
+    setTimeout(() => this.refresh(), PICTURE_DELAY);
+    return false;
+  }
+
+  /** Draws the other one of two drawings, and shows that alone. */
+  refresh(): void {
+    if (!this.isMounted) return;
+    this.forceUpdate();
+    const drawn = this.findAll('.slideobject-maskable');
+    if (drawn.length !== 2) return;
+    const newest = this.isSecondNext ? 0 : 1;
+    drawn.forEach((drawing, index) => {
+      drawing.style.display = index === newest ? 'block' : 'none';
+    });
+  }
+
+  private bindEvents(): void {
+    for (const text of this.texts) this.stopListening(text);
+    this.texts = TEXT_VIEWS.flatMap((name) => this.findAllComponents(name));
+    for (const text of this.texts) {
+      for (const event of LINK_EVENTS) {
+        this.listenTo(text, event, (linkId: string) => this.props[event]?.(linkId));
+      }
+    }
+    if (this.props.model.isCorrectIncorrectReview()) this.takeClicksOnOutline();
+  }
+
+  /** A review mark lies over the answer, which is to stay in reach. */
+  private takeClicksOnOutline(): void {
+    for (const group of this.findAll('g')) group.style.pointerEvents = 'none';
+    const outline = this.find('svg > g > path');
+    if (outline) Object.assign(outline.style, { pointerEvents: 'all', cursor: 'pointer' });
+  }
+}

@@ -1,0 +1,45 @@
+import type { AccessibilityType } from '../../../../course-data/index.ts';
+import { getPath } from '../../../helpers/utils.ts';
+import type { SlideObject as SlideObjectModel } from '../../../models/presentation/SlideObject.ts';
+
+/** Kinds that read out otherwise in every state. The others have one text for all. */
+const STATE_TEXTS: Record<string, string> = {
+  vectorshape: 'vectorData.altText',
+  scrollarea: 'vectorData.altText',
+  expandinglabel: 'vectorData.altText',
+  video: 'videodata.altText',
+  droplist: 'textdata.altText',
+  button: 'textdata.altText',
+};
+
+/** What a screen reader says of the object, with references to variables still in it. */
+export function accessibleTemplateOf(model: SlideObjectModel): string | undefined {
+  const path = STATE_TEXTS[model.get<string>('kind')];
+  return path ? getPath(model.getCurrentStateData(), path) : model.get('altText');
+}
+
+type Role = 'img' | 'radio' | 'checkbox' | 'button' | 'slider';
+
+const ROLES: Partial<Record<AccessibilityType, Role>> = {
+  image: 'img',
+  radio: 'radio',
+  checkbox: 'checkbox',
+  button: 'button',
+  slider: 'slider',
+  dial: 'slider',
+};
+
+export function roleOf(model: SlideObjectModel): Role | undefined {
+  const role = ROLES[model.get<AccessibilityType>('accType')];
+  return role ?? (model.get('kind') === 'button' ? 'button' : undefined);
+}
+
+const CHECKED = 16;
+
+/** Nothing for an object that can't be checked. */
+export function isChecked(model: SlideObjectModel): boolean | undefined {
+  const role = roleOf(model);
+  const data = model.getCurrentStateData();
+  if (!data || (role !== 'radio' && role !== 'checkbox')) return undefined;
+  return Boolean((data.accState ?? 0) & CHECKED);
+}
