@@ -4,6 +4,7 @@ import { actionManager } from '../src/player/helpers/actionManager.ts';
 import { manualFrames } from '../src/player/helpers/manualFrames.ts';
 import { resolver } from '../src/player/helpers/resolver.ts';
 import { Slide } from '../src/player/models/presentation/Slide.ts';
+import type { Variable } from '../src/player/models/presentation/Variable.ts';
 import { Observable } from '../src/player/platform/Observable.ts';
 import { openCourse } from '../src/player/testing/openCourse.ts';
 import { slideRecord } from '../src/player/testing/records.ts';
@@ -90,16 +91,12 @@ const conditional: ActionRecord = {
     },
   ],
 };
-const variable = { value: 1 };
+const score = resolver.resolvePath('_player.#score') as Variable;
 row(
   '10,000 actions under a condition',
   time(repeat(10_000, () => actionManager.executeAction(conditional, { context: course.slide() }))),
-  '10,000 plain tests and additions',
-  time(
-    repeat(10_000, () => {
-      if (variable.value > 0) variable.value += 1;
-    }),
-  ),
+  'the calls that they end in',
+  time(repeat(10_000, () => score.changeValue(Number(score.value()) + 1))),
 );
 
 const frames = manualFrames();

@@ -24,18 +24,15 @@ interface AICCRequest {
 /** By command, what the LMS has accepted last: the same data is not sent again. */
 var lastPostType: Partial<Record<AICCCommand, string>> = {};
 
-var blnPageIsLeaving = false;
-
 /** Browsers let a page that goes send 64 KiB in all; a part is kept for EXITAU. */
 var intLastWordsBytesLeft = 63 * 1024;
 var fltLastWordSentAt = Number.NEGATIVE_INFINITY;
 
 // This script stands in the page's head, so the player's own handler, which ends the session,
-// comes later and finds the mark.
+// comes later.
 window.addEventListener('pagehide', NoteLeaving);
 
 function NoteLeaving(): void {
-  blnPageIsLeaving = true;
   // A request under way may be lost with its frame. So everything goes again, and SendLastWord
   // leaves out what the LMS has accepted.
   SetDirtyAICCData();

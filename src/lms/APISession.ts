@@ -11,7 +11,6 @@ var dtmStart: Date | null = null;
 var intAccumulatedMS = 0;
 /** The course keeps the time itself. */
 var blnOverrodeTime = false;
-var intTimeOverrideMS: number | null = null;
 
 function AccumulateTime(): void {
   if (!dtmStart) return;
@@ -56,11 +55,9 @@ function SetSessionTime(intMilliseconds: number | string): boolean {
     );
   }
   blnOverrodeTime = true;
-  intTimeOverrideMS = intTime;
   return objLMS?.SaveTime(intTime) ?? false;
 }
 
-/** Nothing to do, and so a success, when the course keeps the time itself. */
 function SaveSessionTime(lms: LMSStandardAPI): void {
   if (blnOverrodeTime) return;
   AccumulateTime();

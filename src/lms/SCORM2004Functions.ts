@@ -7,6 +7,7 @@ var objSCORM2004 = ConnectSCORM({
 });
 
 var SCORM2004_GrabAPI = objSCORM2004.GrabAPI;
+var SCORM2004_CommitData = objSCORM2004.CommitData;
 var SCORM2004_GetLastError = objSCORM2004.GetLastError;
 var SCORM2004_GetLastErrorDesc = objSCORM2004.GetLastErrorDesc;
 
@@ -32,11 +33,6 @@ function SCORM2004_Finish(strExitType: string, blnStatusWasSet: boolean): boolea
     'adl.nav.request': blnSuspendsAll ? 'suspendAll' : undefined,
     'cmi.exit': SCORM2004_TranslateExitTypeToSCORM(strExitType),
   });
-}
-
-function SCORM2004_CommitData(): boolean {
-  objSCORM2004.ClearErrorInfo();
-  return objSCORM2004.CallCommit();
 }
 
 function SCORM2004_TranslateExitTypeToSCORM(strExitType: string): string {
@@ -67,17 +63,15 @@ var SCORM2004_GetAudioVolumePreference = objSCORM2004.Reader(
   'cmi.learner_preference.audio_level',
   ToAudioVolume,
 );
-
-function SCORM2004_SetAudioPreference(intPlay: number, intPercentOfMaxVolume: number): boolean {
-  objSCORM2004.ClearErrorInfo();
-  const intLevel = Number(intPlay) === PREFERENCE_OFF ? 0 : intPercentOfMaxVolume;
-  return objSCORM2004.CallSetValue('cmi.learner_preference.audio_level', intLevel);
-}
-
+var SCORM2004_SetAudioPreference = objSCORM2004.Writer(
+  'cmi.learner_preference.audio_level',
+  (intPlay: number, intPercentOfMaxVolume: number) =>
+    Number(intPlay) === PREFERENCE_OFF ? 0 : intPercentOfMaxVolume,
+);
 var SCORM2004_GetLanguagePreference = objSCORM2004.Reader('cmi.learner_preference.language');
 var SCORM2004_SetLanguagePreference = objSCORM2004.Writer('cmi.learner_preference.language');
 
-/** The percentage itself, although the standard means a factor: so courses have stored it. */
+/** The percentage itself, although the standard means a factor: that is how LMSs hold it already. */
 var SCORM2004_GetSpeedPreference = objSCORM2004.Reader(
   'cmi.learner_preference.delivery_speed',
   (strSpeed, Reject) => {
@@ -85,7 +79,7 @@ var SCORM2004_GetSpeedPreference = objSCORM2004.Reader(
     return intSpeed < 0 ? Reject('speed', intSpeed) : intSpeed;
   },
 );
-var SCORM2004_SetSpeedPreference = objSCORM2004.Writer<number>(
+var SCORM2004_SetSpeedPreference = objSCORM2004.Writer<[number]>(
   'cmi.learner_preference.delivery_speed',
 );
 
@@ -93,7 +87,7 @@ var SCORM2004_GetTextPreference = objSCORM2004.Reader(
   'cmi.learner_preference.audio_captioning',
   ToPreference('text', PREFERENCE_DEFAULT),
 );
-var SCORM2004_SetTextPreference = objSCORM2004.Writer<number>(
+var SCORM2004_SetTextPreference = objSCORM2004.Writer<[number]>(
   'cmi.learner_preference.audio_captioning',
 );
 

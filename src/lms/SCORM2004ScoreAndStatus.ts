@@ -54,10 +54,10 @@ var SCORM2004_SetPassed = SCORM2004_StatusWriter(LESSON_STATUS_PASSED);
 var SCORM2004_SetFailed = SCORM2004_StatusWriter(LESSON_STATUS_FAILED);
 var SCORM2004_ResetStatus = SCORM2004_StatusWriter(LESSON_STATUS_INCOMPLETE);
 /** Leaves alone whether the learner has succeeded. */
-var SCORM2004_SetCompleted = objSCORM2004.Writer<void>('cmi.completion_status', () => 'completed');
+var SCORM2004_SetCompleted = objSCORM2004.Writer<[]>('cmi.completion_status', () => 'completed');
 
 var SCORM2004_GetProgressMeasure = objSCORM2004.Reader('cmi.progress_measure');
-var SCORM2004_SetProgressMeasure = objSCORM2004.Writer<number>('cmi.progress_measure');
+var SCORM2004_SetProgressMeasure = objSCORM2004.Writer<[number]>('cmi.progress_measure');
 
 // The score
 

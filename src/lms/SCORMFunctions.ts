@@ -3,6 +3,7 @@
 var objSCORM = ConnectSCORM({ strObject: 'API', strPrefix: 'LMS', strFinish: 'Finish' });
 
 var SCORM_GrabAPI = objSCORM.GrabAPI;
+var SCORM_CommitData = objSCORM.CommitData;
 var SCORM_GetLastError = objSCORM.GetLastError;
 var SCORM_GetLastErrorDesc = objSCORM.GetLastErrorDesc;
 
@@ -41,11 +42,6 @@ function SCORM_Finish(strExitType: string, blnStatusWasSet: boolean): boolean {
     'cmi.core.lesson_status': blnIsCompleted ? SCORM_GetCompletionStatus() : undefined,
     'cmi.core.exit': SCORM_TranslateExitTypeToSCORM(strExitType),
   });
-}
-
-function SCORM_CommitData(): boolean {
-  objSCORM.ClearErrorInfo();
-  return objSCORM.CallCommit();
 }
 
 function SCORM_GetCompletionStatus(): string {
@@ -89,13 +85,11 @@ var SCORM_GetAudioPlayPreference = objSCORM.Reader(
   ToPreference('audio', PREFERENCE_DEFAULT),
 );
 var SCORM_GetAudioVolumePreference = objSCORM.Reader('cmi.student_preference.audio', ToAudioVolume);
-
-function SCORM_SetAudioPreference(intPlay: number, intPercentOfMaxVolume: number): boolean {
-  objSCORM.ClearErrorInfo();
-  const intAudio = Number(intPlay) === PREFERENCE_OFF ? -1 : intPercentOfMaxVolume;
-  return objSCORM.CallSetValue('cmi.student_preference.audio', intAudio);
-}
-
+var SCORM_SetAudioPreference = objSCORM.Writer(
+  'cmi.student_preference.audio',
+  (intPlay: number, intPercentOfMaxVolume: number) =>
+    Number(intPlay) === PREFERENCE_OFF ? -1 : intPercentOfMaxVolume,
+);
 var SCORM_GetLanguagePreference = objSCORM.Reader('cmi.student_preference.language');
 var SCORM_SetLanguagePreference = objSCORM.Writer('cmi.student_preference.language');
 
@@ -118,7 +112,7 @@ var SCORM_GetTextPreference = objSCORM.Reader(
   'cmi.student_preference.text',
   ToPreference('text', PREFERENCE_DEFAULT),
 );
-var SCORM_SetTextPreference = objSCORM.Writer<number>('cmi.student_preference.text');
+var SCORM_SetTextPreference = objSCORM.Writer<[number]>('cmi.student_preference.text');
 
 // Time
 
@@ -160,5 +154,5 @@ var SCORM_SetCompleted = SCORM_StatusWriter('completed');
 var SCORM_ResetStatus = SCORM_StatusWriter('incomplete');
 
 function SCORM_StatusWriter(strStatus: keyof typeof SCORM_STATUS_WORDS): () => boolean {
-  return objSCORM.Writer<void>('cmi.core.lesson_status', () => strStatus);
+  return objSCORM.Writer<[]>('cmi.core.lesson_status', () => strStatus);
 }

@@ -8,7 +8,7 @@ var SCORM_SetProgressMeasure = () => false;
 var SCORM_GetObjectiveProgressMeasure = () => false;
 var SCORM_SetObjectiveProgressMeasure = () => false;
 var SCORM_GetObjectiveDescription = () => '';
-/** The text, not the value: courses compare with it. */
+/** The text "true", which published courses may compare with. */
 function SCORM_SetObjectiveDescription(): string {
   objSCORM.ClearErrorInfo();
   return 'true';

@@ -125,13 +125,13 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
   }
 
   /** Makes an operation that writes one element. */
-  function Writer<Value = string>(
+  function Writer<Arguments extends unknown[] = [value: string]>(
     strElement: string,
-    Convert: (value: Value) => unknown = String,
-  ): (value: Value) => boolean {
-    return (value) => {
+    Convert: (...args: Arguments) => unknown = (...args) => args[0],
+  ): (...args: Arguments) => boolean {
+    return (...args) => {
       ClearErrorInfo();
-      return CallSetValue(strElement, Convert(value));
+      return CallSetValue(strElement, Convert(...args));
     };
   }
 
@@ -147,6 +147,10 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
     Writer,
     Reject,
     ClearErrorInfo,
+    CommitData(): boolean {
+      ClearErrorInfo();
+      return Command('Commit', '');
+    },
     GetLastError: () => (error.strCode === SCORM_NO_ERROR ? NO_ERROR : error.strCode),
     GetLastErrorDesc: () => `${error.strText}\n${error.strDiagnostic}`,
   };

@@ -18,6 +18,8 @@ export interface Publisher {
 
 export interface SlidePublisher extends Publisher {
   names: SlideNames;
+  /** All that Tab walks through on the slide: its own objects, then those of layer after layer. */
+  tabOrder: string[];
 }
 
 const NAME = /^@([\w$#.]+)$/;

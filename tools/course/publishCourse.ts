@@ -28,6 +28,7 @@ export function publishCourse(course: Course) {
         const slidePath = `_player.${sceneId}.${idOf(slide.name)}`;
         const publisher = {
           names: nameSlide(slide, slidePath, names),
+          tabOrder: [],
           library,
           problems,
           where,

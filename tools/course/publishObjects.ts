@@ -11,7 +11,7 @@ export function publishObjects(
   publisher: SlidePublisher,
 ): SlideObjectRecord[] {
   const names = namesOf(objects);
-  const order = [...new Set([...tabOrder, ...names])];
+  publisher.tabOrder.push(...new Set([...tabOrder, ...names]));
   for (const name of tabOrder.filter((name) => !names.includes(name))) {
     publisher.problems.push(`${publisher.where}: the tab order names a missing \`${name}\``);
   }
@@ -29,7 +29,7 @@ export function publishObjects(
         }),
         id: place.id,
         depth: index + 1,
-        tabIndex: record.tabIndex < 0 ? -1 : order.indexOf(object.id),
+        tabIndex: record.tabIndex < 0 ? -1 : publisher.tabOrder.indexOf(object.id),
       } as SlideObjectRecord;
     });
   return publishList(objects);

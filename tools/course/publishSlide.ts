@@ -51,6 +51,7 @@ export function publishSlide(
         kind: 'slidelayer',
         isBaseLayer: true,
         ...LAYER_FIELDS,
+        resume: slide.resume ?? false,
         ...publishContents(slide, root, publisher),
       },
       ...layers.map((layer) => publishLayer(layer, course, publisher)),

@@ -20,15 +20,23 @@ export function changedPackage(packageDir: string): Handler {
       response.end(settings + assignments(changes.lms));
       return true;
     }
-    const settings = launchSettings('Changed package', changes.globals);
-    const pages = await launchPages(settings, new Set(listFiles(packageDir)));
-    const page = pages[path];
-    if (page !== undefined) {
+    const page = /^\w+\.html$/.test(path) && (await changedPage(packageDir, path, changes));
+    if (page) {
       response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
       return true;
     }
     return folder(`${CHANGED_PACKAGE}${encoded}/`, packageDir)(request, response, url);
   };
+}
+
+async function changedPage(
+  packageDir: string,
+  path: string,
+  changes: PackageChanges,
+): Promise<string | undefined> {
+  const settings = launchSettings('Changed package', changes.globals);
+  const pages = await launchPages(settings, new Set(listFiles(packageDir)));
+  return pages[path];
 }
 
 /** The settings file declares plain variables, so a later assignment is all it takes. */

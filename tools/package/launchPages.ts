@@ -14,11 +14,9 @@ export async function launchPages(
   files: ReadonlySet<string>,
 ): Promise<Record<string, string>> {
   const { routePlayer, ...parts } = await compileParts();
-  // The other scripts of the layer can do nothing without its facade.
-  const hasLmsLayer = files.has('lms/API.js');
   return {
     'index_lms.html': lmsRouterPage(settings, routePlayer),
-    'index_lms_html5.html': launchPage(settings, parts, hasLmsLayer ? files : new Set()),
+    'index_lms_html5.html': launchPage(settings, parts, files),
     'vesk.html': secondRouterPage(settings, routePlayer),
     'vesk_html5.html': launchPage(settings, parts),
   };

@@ -5,6 +5,9 @@ import { listFiles, ROOT, write } from './files.ts';
 
 const SOURCE = join(ROOT, 'src/lms');
 
+/** Written without types, so that it can be published as it stands. */
+const SETTINGS = 'Configuration';
+
 /** The published scripts, and which source files go into each. The first that matches takes a file. */
 const SCRIPTS: Record<string, RegExp> = {
   APIConstants: /^APIConstants/,
@@ -30,13 +33,14 @@ export async function buildLmsLayer(outDir: string, forDevelopment: boolean): Pr
   for (const file of listFiles(SOURCE)) {
     if (file.endsWith('.html')) await cp(join(SOURCE, file), join(outDir, file));
     if (!/^\w+\.ts$/.test(file)) continue;
-    const { code } = await transformWithOxc(await readFile(join(SOURCE, file), 'utf8'), file);
+    const source = await readFile(join(SOURCE, file), 'utf8');
     const name = Object.keys(SCRIPTS).find((script) => SCRIPTS[script]?.test(file)) ?? 'API';
-    scripts[name] = (scripts[name] ?? '') + code;
+    if (name === SETTINGS) await write(join(outDir, `${name}.js`), source);
+    else scripts[name] = (scripts[name] ?? '') + (await transformWithOxc(source, file)).code;
   }
   for (const [name, code] of Object.entries(scripts)) {
-    const isReadable = forDevelopment || name === 'Configuration';
-    await write(join(outDir, `${name}.js`), isReadable ? code : await withoutComments(name, code));
+    const script = forDevelopment ? code : await withoutComments(name, code);
+    await write(join(outDir, `${name}.js`), script);
   }
 }
 
