@@ -7,11 +7,14 @@ import {
   type Page,
 } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
+import { idOf } from '../tools/course/ids.ts';
 import { type PackageChanges, packagePath } from '../tools/lms/packagePath.ts';
 import type { Call } from '../tools/lms/page/callLog.ts';
 import { type LaunchOptions, lmsPath } from '../tools/lms/page/launchOptions.ts';
 
 export interface CourseOptions extends PackageChanges {
+  /** The slide that the course opens with, by its name in `course/`. */
+  slide?: string;
   /** The launch query, such as "deviceType=phone". */
   query?: string;
   viewport?: { width: number; height: number };
@@ -36,12 +39,23 @@ afterAll(() => browser.close());
 
 /** Opens the course alone on a page, without an LMS. */
 export async function openCourse(options: CourseOptions = {}): Promise<Page> {
-  const { query = '', viewport, ...changes } = options;
+  const { slide, query = '', viewport, ...changes } = options;
   const page = await newPage();
   if (viewport) await page.setViewportSize(viewport);
+  if (slide) await openWith(page, slide);
   const launchQuery = ['StandAlone=true', query].filter(Boolean).join('&');
   await page.goto(`${packagePath(changes)}index_lms_html5.html?${launchQuery}`);
   return page;
+}
+
+async function openWith(page: Page, slide: string): Promise<void> {
+  await page.route('**/html5/data/js/data.js', async (route) => {
+    const response = await route.fetch();
+    const data = await response.text();
+    const [path] = new RegExp(`_player\\.\\w+\\.${idOf(slide)}`).exec(data) ?? [];
+    const body = data.replace(/"entryPoint":"[^"]+"/, `"entryPoint":"${path}"`);
+    await route.fulfill({ response, body });
+  });
 }
 
 export interface LmsLaunch {

@@ -45,7 +45,7 @@ const marker = ({ name, title, x, y }: (typeof places)[number], index: number): 
     text: String(index + 1),
     textStyle: { ...type.label, colour: colours.ink },
     textBox: { align: 'center', valign: 'center' },
-    label: title,
+    label: `${index + 1}. ${title}`,
     states: { _default_Hover: { fill: colours.white, stroke: colours.sun } },
     onRelease: [showLayer(name, 'onstart')],
   });

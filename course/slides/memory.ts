@@ -1,4 +1,11 @@
-import { add, hideLayer, setState, setVariable, showLayer } from '../../tools/course/actions.ts';
+import {
+  add,
+  goTo,
+  hideLayer,
+  setState,
+  setVariable,
+  showLayer,
+} from '../../tools/course/actions.ts';
 import { ellipse, path } from '../../tools/course/drawing.ts';
 import { liveText } from '../../tools/course/liveText.ts';
 import { shape } from '../../tools/course/shape.ts';
@@ -8,6 +15,8 @@ import { button, heading, margin, panel, text, tick } from '../parts.ts';
 
 interface Beach {
   name: string;
+  /** The other one, to go there and come back. */
+  opposite: string;
   title: string;
   lead: string;
   /** Whether the slide is found as it was left. */
@@ -20,7 +29,7 @@ const boat = [
 ];
 
 /** Everything that a slide can remember: a moved object, a picked one, a layer, variables. */
-function beach({ name, title, lead, resume }: Beach): Slide {
+function beach({ name, opposite, title, lead, resume }: Beach): Slide {
   return {
     name,
     title,
@@ -102,6 +111,15 @@ function beach({ name, title, lead, resume }: Beach): Slide {
         quiet: true,
         onRelease: [setVariable('@weather', 'fair, with a light breeze'), showLayer('log')],
       }),
+      button({
+        name: 'cross',
+        x: 920,
+        y: 56,
+        width: 280,
+        text: 'To the other bay',
+        quiet: true,
+        onRelease: [goTo(opposite)],
+      }),
       liveText({
         name: 'memory',
         x: margin,
@@ -145,6 +163,7 @@ function beach({ name, title, lead, resume }: Beach): Slide {
 
 export const kept = beach({
   name: 'kept',
+  opposite: 'fresh',
   title: 'The bay that remembers',
   lead: 'Change something, go elsewhere, and come back. All is as you left it.',
   resume: true,
@@ -153,6 +172,7 @@ export const kept = beach({
 export const fresh: Slide = {
   ...beach({
     name: 'fresh',
+    opposite: 'kept',
     title: 'The bay after the tide',
     lead: 'The same bay, washed clean whenever you return.',
     resume: false,

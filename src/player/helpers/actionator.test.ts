@@ -129,9 +129,12 @@ it('starts the course anew: in place on its first slide, with a jump from any ot
 
 it('writes an e-mail without leaving the page', () => {
   vi.useFakeTimers();
+  // A real frame would look for a mail program.
+  const frame = document.createElement('p');
+  vi.spyOn(document, 'createElement').mockReturnValue(frame);
   run({ kind: 'emailto', address: 'ada@example.org' });
-  expect(document.querySelector('iframe')?.src).toBe('mailto:ada@example.org');
+  expect(frame).toMatchObject({ src: 'mailto:ada@example.org', isConnected: true });
   vi.advanceTimersByTime(200);
-  expect(document.querySelector('iframe')).toBeNull();
+  expect(frame.isConnected).toBe(false);
   vi.useRealTimers();
 });

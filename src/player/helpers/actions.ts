@@ -2,9 +2,10 @@ import type { ActionKind, ActionOf } from '../../course-data/index.ts';
 import type { ActionContext } from './actionManager.ts';
 
 /*
- * Every kind of action that an author can use. A kind is one row of these tables: the name for it in
- * code, and the object event on which its handler hears it. The compiler asks for the rest, which is
- * the kind's record and, in the first two tables, its handler.
+ * Every kind of action that an author can use: its name in code, and the event that tells of it.
+ * A new kind is a row in one of these tables and a method that does it. The compiler asks for the
+ * kind's record, and for the handlers of the first two tables; a model names its method in the
+ * `answers` of its class.
  */
 
 type Rows = Record<string, `action:${ActionKind}`>;
@@ -63,7 +64,7 @@ const ofThePlayer = {
   ZOOMPAN: 'action:zoompan',
 } as const satisfies Rows;
 
-/** The model that the action names answers these, and its view: each hears what it can do. */
+/** The model that the action names does these, or its view, which hears the event. */
 const ofItsTarget = {
   // Slide objects
   BRING_TO_FRONT: 'action:bringtofront',

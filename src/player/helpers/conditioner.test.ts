@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { CompareOperator, ConditionStatement, TypedRef } from '../../course-data/index.ts';
 import { BaseModel } from '../models/BaseModel.ts';
 import { collisionHelper } from '../views/helpers/collisionHelper.ts';
+import { transformHelper } from '../views/helpers/transformHelper.ts';
 import type { ActionContext } from './actionManager.ts';
 import { conditioner } from './conditioner.ts';
 import { extend } from './extend.ts';
@@ -161,6 +162,7 @@ it('finds an object below another, but not below one whose id merely begins alik
 
 it('asks the object on the slide whether a point hits it', () => {
   const contains = vi.spyOn(collisionHelper, 'containsPoint').mockReturnValue(true);
+  vi.spyOn(transformHelper, 'slidePtToSlideObject').mockReturnValue({ x: 2, y: 3 });
   const at = { xPos: number(12), yPos: number(30) };
   const isHit = (path: string): boolean =>
     evaluateStatement({ kind: 'hittestpoint', objRef: text(path), ...at }, slide);

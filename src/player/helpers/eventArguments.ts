@@ -10,6 +10,7 @@ import type { Timeline } from '../models/presentation/Timeline.ts';
 import type { BaseView } from '../views/BaseView.ts';
 import type { SlideWindow } from '../views/presentation/mixins/slideWindow.ts';
 import type { ActionContext } from './actionManager.ts';
+import type { StartRequest } from './resume/startOverlay.ts';
 import type { OpeningAction } from './windowOpen.ts';
 
 /** A path from `_player` on; a slide id without it stands below that. */
@@ -76,6 +77,7 @@ export interface Arguments {
   'slide:willChange': [from: Slide, to: Slide, isOpeningOver: boolean];
   'slideContainer:positioned': [];
   'slideWindow:clearHistory': [];
+  'start:requesting': [request: StartRequest];
   'status:updated': [];
   'strings:updateStrings': [];
   'timeline:currentTimeline': [timeline: Timeline];

@@ -1,5 +1,7 @@
+import type { ActionKind, ActionOf } from '../../course-data/index.ts';
 import type { Model, SetOptions } from '../platform/Model.ts';
 import type { Observable } from '../platform/Observable.ts';
+import type { ActionContext } from './actionManager.ts';
 import type { Arguments } from './eventArguments.ts';
 import { hooksOf, type Mixin, mixInto } from './mixer.ts';
 
@@ -47,12 +49,15 @@ interface Wiring<T> {
   };
   /** Events of `self`, of a member or of an attribute, and the methods that hear them. */
   shortEvents?: Record<string, Record<string, MethodName<T>>>;
+  /** The actions of the course that it does, and the methods that do them; beside its parent's. */
+  answers?: { [Kind in ActionKind]?: MethodFor<T, [ActionOf<Kind>, ActionContext]> };
 }
 
 interface Extended {
   mixins?: readonly Mixin[];
   associations?: Record<string, AssociatedClass>;
   shorthand?: readonly string[];
+  answers?: Record<string, unknown>;
 }
 
 /**
@@ -65,10 +70,11 @@ export function extend<C extends AnyClass>(target: C, table: ClassTable<Instance
   const parent = Object.getPrototypeOf(own) as Extended;
   const written = new Set(Object.getOwnPropertyNames(own));
 
-  const { mixins = [], associations = {}, ...stated } = table;
+  const { mixins = [], associations = {}, answers, ...stated } = table;
   for (const [name, value] of Object.entries(stated)) state(own, name, value);
   state(own, 'mixins', [...new Set([...(parent.mixins ?? []), ...mixins])]);
   state(own, 'associations', { ...associations, ...parent.associations });
+  if (answers) state(own, 'answers', { ...parent.answers, ...answers });
   mixInto(own, own.mixins ?? []);
 
   for (const name of [...(own.shorthand ?? []), ...Object.keys(own.associations ?? {})]) {

@@ -42,7 +42,7 @@ function press(keyCode: number, held: KeyboardEventInit = {}): Event {
 const [TAB, ENTER, SPACE, RIGHT, M] = [9, 13, 32, 39, 77];
 const focused = () => (keyManager.getCurrentItem() as HTMLElement | undefined)?.textContent;
 const tabTo = (name: string) => {
-  while (focused() !== name) press(TAB);
+  for (let i = 0; i < 3 && focused() !== name; i++) press(TAB);
 };
 
 beforeEach(() => {
@@ -135,11 +135,14 @@ it('stays in a window that opens over the others, and comes back after it', () =
   pubSub.trigger(events.window.CREATED, { props: { model: { id: windowId } } });
   addControl('close', 1);
   press(ENTER);
-  const visited = [TAB, TAB].map((key) => press(key) && focused());
-  expect(visited).toEqual(['close', undefined]);
+  expect(story).not.toContain('play: enter');
+  press(TAB, { shiftKey: true });
+  expect(focused()).toBe('close');
+  press(TAB);
+  expect(focused()).toBe('close');
 
   windowId = '_frame';
-  pubSub.trigger(events.window.CLOSED, { getId: () => 'LightboxWnd' });
+  pubSub.trigger(events.window.CLOSED, { getId: () => 'LightboxWnd' } as never);
   press(TAB);
   expect(focused()).toBe('volume');
 });

@@ -2,6 +2,7 @@ import type { SlideLayer } from '../models/presentation/SlideLayer.ts';
 import { isSpacebarClick } from '../views/events/eventHelper.ts';
 import { backtick, throwErrorSoft } from './errorManager.ts';
 import { events } from './events.ts';
+import { followFocus, pressWithoutPlace } from './keyboard/assistiveTechnology.ts';
 import { type CourseWindows, focus } from './keyboard/focus.ts';
 import { type KeyIntercept, keyDispatch } from './keyboard/keyDispatch.ts';
 import { enterModalLayer, forgetOpeners, leaveModalLayer } from './keyboard/modalLayers.ts';
@@ -131,6 +132,8 @@ function listen(): void {
   keyDispatch.start();
   document.body.addEventListener('mousedown', onPress);
   document.body.addEventListener('click', keyManager.onHideFocusBox);
+  document.body.addEventListener('click', pressWithoutPlace);
+  document.body.addEventListener('focusin', followFocus);
 }
 
 /** A press takes the focus by itself, so the item that had it isn't told. */

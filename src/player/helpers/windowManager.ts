@@ -24,6 +24,8 @@ let display: Display;
 let host: WindowHost = pageWindowHost;
 /** The main window first, the one on top last. */
 let windows: SlideWindow[] = [];
+/** What each window was asked for last. */
+const latestRequests = new WeakMap<SlideWindow, object>();
 /** A slide's own `onnextslide` is running: it must not ask for itself again. */
 let isAskingNextSlide = false;
 
@@ -230,9 +232,13 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
     return;
   }
   windowManager.addWindow(window);
-  const load = windowManager.loadSlide(target, (slide) =>
-    updateHistory(window, mode === 'push' ? slide : undefined, mode === 'popGroup'),
-  );
+  const request = {};
+  latestRequests.set(window, request);
+  const load = windowManager.loadSlide(target, (slide) => {
+    // While this one was loading, the learner has chosen another.
+    if (latestRequests.get(window) !== request) return;
+    updateHistory(window, mode === 'push' ? slide : undefined, mode === 'popGroup');
+  });
   window.setSlideLoading(load);
   if (present && window !== formerTop) load.done(() => resumer.savePresentationData());
   load.fail((reason) => {
@@ -284,7 +290,13 @@ function restoreWindow({ id, slides }: StoredWindow, others: readonly StoredWind
     window.setPreviousHistory(slides.slice(0, -1));
   });
   window.setSlideLoading(load);
-  load.always(() => windowManager.restoreWindows(others));
+  load.done(() => windowManager.restoreWindows(others));
+  load.fail((reason) => {
+    report('restoreWindow', 'slide', backtick(slide.absoluteId), `did not load: ${reason}`);
+    if (id) closeWindow(window);
+    // Nothing opens over an empty main window: that starts at the beginning.
+    windowManager.restoreWindows(id ? others : []);
+  });
 }
 
 function onWindowClosing(id?: string): void {
@@ -305,6 +317,9 @@ function closeWindow(window: SlideWindow): void {
     slide.onPlayTimeline();
     pubSub.trigger(events.slide.STARTED, slideId);
   }
+  // Its view has left, and could not unload it while it was the course's current slide.
+  const closed = window.getCurrentSlide();
+  if (closed && !windows.some((open) => open.getCurrentSlide() === closed)) closed.resetModel();
   resumer.savePresentationData();
 }
 

@@ -1,24 +1,36 @@
-import type { ActionRecord } from '../../course-data/index.ts';
+import type { ActionKind, ActionRecord } from '../../course-data/index.ts';
 import type { ActionContext } from '../helpers/actionManager.ts';
 import { backtick, throwError } from '../helpers/errorManager.ts';
 import { mixin } from '../helpers/mixer.ts';
 import type { Observable } from '../platform/Observable.ts';
 
-/** Can be the target of actions. Its class, and its view, hear the kinds that they can do. */
+/** Can be the target of actions. */
 export interface Actionable {
+  /**
+   * The actions that the model does itself: by kind, the method that does it. Stated for the whole
+   * class, because a slide may hold a thousand objects, and most are never addressed.
+   */
+  answers?: Partial<Record<ActionKind, string>>;
   triggerAction(action: ActionRecord, data: ActionContext): void;
 }
 
-export const actionable = mixin<Observable>({
+type Target = Observable & Pick<Actionable, 'answers'>;
+
+export const actionable = mixin<Target>({
   triggerAction(action: ActionRecord, data: ActionContext) {
-    raiseAction(this, action, data);
+    answerAction(this, action, data);
   },
 });
 
-/** For a class that does more than hear an action when one is delivered to it. */
-export function raiseAction(target: Observable, action: ActionRecord, data: ActionContext): void {
-  if (action.kind) target.trigger(`action:${action.kind}`, action, data);
-  else report('triggerAction', 'Cannot execute action without', backtick('kind'));
+/** The model does what it can do, and then its view hears of the action. */
+export function answerAction(target: Target, action: ActionRecord, data: ActionContext): void {
+  if (!action.kind) {
+    throwError('actionable', 'triggerAction', 'Cannot execute action without', backtick('kind'));
+    return;
+  }
+  const method = target.answers?.[action.kind];
+  if (method) (target as unknown as Record<string, Answer>)[method]?.(action, data);
+  target.trigger(`action:${action.kind}`, action, data);
 }
 
-const report = throwError('actionable');
+type Answer = (action: ActionRecord, data: ActionContext) => void;

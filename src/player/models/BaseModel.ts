@@ -95,8 +95,14 @@ export class BaseModel extends Model {
     });
   }
 
+  /** A child that the data lack is built when it is asked for: most objects have few of theirs. */
+  override get<T>(name: string): T {
+    if (this.attributes[name] == null && name in this.associations) this.buildAssociation(name);
+    return this.attributes[name] as T;
+  }
+
   buildAssociations(): this {
-    for (const name in this.associations) this.buildAssociation(name);
+    for (const name in this.associations) if (this.has(name)) this.buildAssociation(name);
     return this;
   }
 

@@ -80,6 +80,11 @@ export class Model extends Observable {
   }
 
   private write(values: Attributes, options: SetOptions): this {
+    if (!this.heardHere && !this.collection) {
+      // Nobody is told, so there is nothing to remember for them.
+      Object.assign(this.attributes, values);
+      return this;
+    }
     const isOutermost = !this.isChanging;
     if (isOutermost) this.before = undefined;
     this.isChanging = true;

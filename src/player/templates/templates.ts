@@ -1,11 +1,17 @@
 import { App, AppMobile } from './App.tsx';
-import { CloseIcon, CloseIconMobile } from './player/icons.tsx';
+import {
+  CloseIcon,
+  CloseIconMobile,
+  DisabledOrientationIcon,
+  PlaybackResetIcon,
+} from './player/icons.tsx';
 import {
   SlideLoaderIndicator,
   SlideLoaderOverlay,
   SlideLockCursor,
   SlideLockCursorMobile,
 } from './player/loader.tsx';
+import { MobileDisabledOrientation, MobileStartOverlay } from './player/startOverlay.tsx';
 import {
   LinearBackgroundGradient,
   SlideBackground,
@@ -39,14 +45,18 @@ export const templates = {
   ButtonSlideObject,
   CloseIcon,
   CloseIconMobile,
+  DisabledOrientationIcon,
   GroupingSlideObject,
   LightBox,
   LinearBackgroundGradient,
   MainWindow,
   MainWindowMobile,
   MessageWindow,
+  MobileDisabledOrientation,
+  MobileStartOverlay,
   ObjectSlideBackground,
   PlaceHolderSlideObject,
+  PlaybackResetIcon,
   PresentationOverlay,
   Slide,
   SlideBackground,

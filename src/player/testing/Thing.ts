@@ -1,7 +1,6 @@
 import type { ActionGroups, ActionRecord, VariableRecord } from '../../course-data/index.ts';
 import { BaseCollection } from '../collections/BaseCollection.ts';
 import { Variables } from '../collections/presentation/Variables.ts';
-import { actions } from '../helpers/actions.ts';
 import { type Accessor, addAssociation, extend } from '../helpers/extend.ts';
 import { resolver } from '../helpers/resolver.ts';
 import { type Actionable, actionable } from '../mixins/actionable.ts';
@@ -36,7 +35,7 @@ export class Thing extends BaseModel {
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
       associations: { variables: Variables },
       resolveables: ['objects', 'variables', 'actionGroups'],
-      shortEvents: { self: { [actions.SHOW]: 'show' } },
+      answers: { show: 'show' },
       playerPropNames: { OnStage: false },
     });
   }

@@ -7,7 +7,9 @@ import { events } from '../helpers/events.ts';
 import { type ManualFrames, manualFrames } from '../helpers/manualFrames.ts';
 import { pubSub } from '../helpers/pubSub.ts';
 import { resolver } from '../helpers/resolver.ts';
+import { resumer } from '../helpers/resume/resumer.ts';
 import { slidesController } from '../helpers/slidesController.ts';
+import { isResolved } from '../helpers/vow.ts';
 import { windowManager } from '../helpers/windowManager.ts';
 import { windowOpen } from '../helpers/windowOpen.ts';
 import { Player } from '../models/player/Player.ts';
@@ -18,7 +20,7 @@ import type { Variable } from '../models/presentation/Variable.ts';
 import { BareWindow } from './bareWindow.ts';
 import { type SlideSketch, slideRecord } from './records.ts';
 
-interface CourseSketch {
+export interface CourseSketch {
   slides: SlideSketch[];
   variables?: VariableRecord[];
   /** Slides whose files are missing. */
@@ -26,6 +28,8 @@ interface CourseSketch {
   /** Windows beside the main one. */
   windows?: string[];
   record?: Partial<PresentationRecord>;
+  /** Makes the main window, which announces itself. One without a view, unless given. */
+  openMainWindow?(): void;
 }
 
 /** A small course that has started, without a page. Its clock moves by `frames`. */
@@ -51,6 +55,7 @@ export function openCourse({
   slides,
   missing = [],
   windows = [],
+  openMainWindow = () => pubSub.trigger(events.window.MAIN_CREATED, new BareWindow()),
   ...course
 }: CourseSketch): OpenCourse {
   const frames = manualFrames();
@@ -80,6 +85,7 @@ export function openCourse({
   });
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
+  const resumeQuestion = resumer.initialize(presentation, false);
   windowManager.initialize(presentation.display(), {
     open: (model) => new BareWindow(model),
     raise() {},
@@ -89,8 +95,8 @@ export function openCourse({
   assetManager.initialize(presentation.assetLib());
   actionator.initialize(player, presentation);
   pubSub.trigger(events.data.INITIALIZED);
-  pubSub.trigger(events.window.MAIN_CREATED, new BareWindow());
-  pubSub.trigger(events.request.NEXT_SLIDE);
+  openMainWindow();
+  if (!isResolved(resumeQuestion)) pubSub.trigger(events.request.NEXT_SLIDE);
   frames.next();
 
   const slide = () => windowManager.getCurrentWindowSlide() as Slide;

@@ -1,4 +1,4 @@
-import type { ControlLayout } from '../../course-data/index.ts';
+import type { ControlLayout, FrameRecord } from '../../course-data/index.ts';
 import { appState } from '../helpers/appState.ts';
 import { player as frameConstants, setThemeConstant } from '../helpers/constants.ts';
 import { events } from '../helpers/events.ts';
@@ -24,7 +24,7 @@ interface State {
   /** Percent. */
   fontScale?: number;
   showLoader?: boolean;
-  orientations?: unknown;
+  orientations?: FrameRecord['orientations'];
 }
 
 const PHONE_FONT_FACTOR = 1.1;

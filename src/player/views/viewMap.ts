@@ -1,6 +1,7 @@
 import { App } from './App.ts';
 import { NotBuilt } from './NotBuilt.ts';
 import { Icon } from './player/Icon.ts';
+import { MobileDisabledOrientation } from './player/MobileDisabledOrientation.ts';
 import { MobileStartOverlay } from './player/MobileStartOverlay.ts';
 import { SlideLoaderIndicator } from './player/SlideLoaderIndicator.ts';
 import { SlideLoaderOverlay } from './player/SlideLoaderOverlay.ts';
@@ -41,7 +42,7 @@ export const viewMap = {
   'views/player/CaptionBtn': NotBuilt,
   'views/player/Captions': NotBuilt,
   'views/player/Icon': Icon,
-  'views/player/MobileDisabledOrientation': NotBuilt,
+  'views/player/MobileDisabledOrientation': MobileDisabledOrientation,
   'views/player/MobileStartOverlay': MobileStartOverlay,
   'views/player/Sidebar': NotBuilt,
   'views/player/SlideLoaderIndicator': SlideLoaderIndicator,

@@ -1,4 +1,6 @@
 import { extend } from '../../helpers/extend.ts';
+import { Chunk } from '../../helpers/resume/Chunk.ts';
+import { handOut } from '../../helpers/resume/RecordReader.ts';
 import { Audio } from '../../models/presentation/Audio.ts';
 import { BaseCollection } from '../BaseCollection.ts';
 
@@ -6,6 +8,14 @@ import { BaseCollection } from '../BaseCollection.ts';
 export class AudioLib extends BaseCollection<Audio> {
   static {
     extend(this, { model: Audio });
+  }
+
+  getResumeData(isForced?: boolean): string {
+    return this.map((audio) => Chunk.create(audio.getResumeData(isForced))).join('');
+  }
+
+  setResumeData(text: string, isForced?: boolean): void {
+    handOut(text, this.toArray(), (audio, record) => audio.setResumeData(record, isForced));
   }
 
   resetBeforeView(): void {

@@ -1,5 +1,8 @@
 import { events } from '../../helpers/events.ts';
 import { extend } from '../../helpers/extend.ts';
+import { Chunk } from '../../helpers/resume/Chunk.ts';
+import { handOut, RecordReader } from '../../helpers/resume/RecordReader.ts';
+import { getResumeableFilter } from '../../models/presentation/helpers/utils.ts';
 import type { Slide } from '../../models/presentation/Slide.ts';
 import { SlideLayer } from '../../models/presentation/SlideLayer.ts';
 import type { MemberData } from '../../platform/Collection.ts';
@@ -119,11 +122,47 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
     if (isOver) this.trigger(events.slide.ALL_TIMELINES_COMPLETE);
   }
 
+  /** A chunk for each layer that keeps its state; an empty one when the learner has not seen it. */
+  getResumeData(isForced?: boolean): string {
+    return this.getKept(isForced)
+      .map((layer) => Chunk.create(layer.getResumeDataOrReturn('')))
+      .join('');
+  }
+
+  setResumeData(text: string, isForced?: boolean): void {
+    handOut(text, this.getKept(isForced), (layer, record) => layer.setResumeData(record, isForced));
+  }
+
+  /** The open layers by their positions, from the bottom up. The first above the base layer is 0. */
+  getActiveLayersResumeData(): string {
+    return this.activeLayers
+      .map((layer) => Chunk.create(Chunk.toSignedString64(this.indexOf(layer) - 1)))
+      .join('');
+  }
+
+  /** Cues that ran on the way here may have opened a layer that the learner had closed. */
+  restoreActiveLayers(text: string): void {
+    const open = new RecordReader(text)
+      .chunks()
+      .map((position) => this.at(Chunk.fromUnsignedString64(position) + 1))
+      .filter((layer) => layer !== undefined);
+    for (const layer of this.activeLayers) if (!open.includes(layer)) layer.hide();
+    for (const layer of open) {
+      layer.show();
+      layer.setAsShowable();
+    }
+    if (open.length > 0) this.getBaseLayer().shouldPlayOnCloseLayer = true;
+  }
+
   killEverything(): void {
     this.activeLayers = [];
     this.stopListening();
     for (const layer of this.toArray()) layer.killEverything();
     this.remove(this.toArray());
+  }
+
+  private getKept(isForced?: boolean): SlideLayer[] {
+    return this.getNonBaseLayers().filter(getResumeableFilter(isForced));
   }
 
   private stack(layers: SlideLayer[]): void {

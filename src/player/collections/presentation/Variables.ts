@@ -30,7 +30,7 @@ export class Variables extends BaseCollection<Variable> {
   }
 
   shouldGetResumeData(): boolean {
-    return this.some((variable) => isResumable(variable) && !variable.hasInitValue());
+    return this.some((variable) => isResumable(variable) && variable.isWorthKeeping());
   }
 
   /** The booleans, packed, and then the others, each in the order of the list. */
@@ -50,7 +50,10 @@ export class Variables extends BaseCollection<Variable> {
     return this.shouldGetResumeData() ? this.getResumeData() : fallback;
   }
 
-  /** Gives what stands behind the record. */
+  /**
+   * Gives what stands behind the record. A variable that it does not reach, because the course has
+   * gained it since, keeps its value.
+   */
   setResumeData(text: string): string {
     if (!text) return '';
     const { booleans, others } = this.resumable();
@@ -58,11 +61,12 @@ export class Variables extends BaseCollection<Variable> {
     const digits = chunk.encodedString;
     booleans.forEach((variable, index) => {
       const digit = digits.charAt(Math.floor(index / BOOLEANS_IN_A_DIGIT));
+      if (!digit) return;
       const bit = 2 ** (index % BOOLEANS_IN_A_DIGIT);
-      const isSet = (Chunk.fromUnsignedString64(digit) & bit) !== 0;
-      variable.value(isSet, { silent: true });
+      variable.restoreValue((Chunk.fromUnsignedString64(digit) & bit) !== 0);
     });
     for (const variable of others) {
+      if (!chunk.remainder) break;
       chunk = chunk.reChunk();
       variable.setEncodedValue(chunk);
     }

@@ -32,6 +32,7 @@ export const keyDispatch = {
 
   start(): void {
     const { body } = document;
+    isAway = false;
     // Before the views' own handlers: these ask which keys are pressed.
     body.addEventListener('keydown', ({ keyCode }) => pressKey(keyCode), true);
     body.addEventListener('keydown', onKeyDown);

@@ -19,6 +19,8 @@ export function isVisible(item: Tabbable): boolean {
   const view = asView(item);
   const element = elementOf(item);
   if (!element?.isConnected || isHiddenRelated(element)) return false;
+  // The style sheet hides some too.
+  if (element.checkVisibility?.({ visibilityProperty: true }) === false) return false;
   return !view || (view.isVisible() && !isCollapsed(view.props.model as ViewedModel | undefined));
 }
 

@@ -1,4 +1,9 @@
+import type { Slide } from '../../models/presentation/Slide.ts';
+import { stripPlayer } from '../utils.ts';
+import type { windowManager } from '../windowManager.ts';
 import { Chunk } from './Chunk.ts';
+import { RecordReader } from './RecordReader.ts';
+import type { resumer } from './resumer.ts';
 
 interface Host {
   /** The state of a course that an outside host brings along. */
@@ -8,14 +13,26 @@ interface Host {
 }
 
 const host = globalThis as Host;
-const given = host.vRestoreStateData ? new Chunk(host.vRestoreStateData) : undefined;
-const slideRecords = readSlideRecords(given);
+const given = new RecordReader(host.vRestoreStateData ?? '');
+const resumeData = given.chunk();
+const slideRecords = readSlideRecords(given.chunk());
 
-/** The state of the course as an outside host gives it, to go on from there. */
+let owner: typeof resumer | undefined;
+let windows: typeof windowManager | undefined;
+
+/** The state of the course as an outside host gives it, to go on from there, and takes it. */
 export const courseStateHelper = {
-  hasData: given !== undefined,
+  hasData: Boolean(host.vRestoreStateData),
   /** In place of the stored text. */
-  resumeData: given?.encodedString ?? '',
+  resumeData,
+
+  setResumer(courseResumer: typeof resumer): void {
+    owner = courseResumer;
+  },
+
+  setWindowManager(manager: typeof windowManager): void {
+    windows = manager;
+  },
 
   getSlideStateData: (slideId: string): string | undefined => slideRecords.get(slideId),
 
@@ -24,18 +41,29 @@ export const courseStateHelper = {
     slideRecords.delete(slideId);
   },
 
+  /** The course as it is now, with everything on the slides that can be seen. */
+  getState(): string {
+    const slides = windows?.getWindows().map((window) => window.getCurrentSlide()) ?? [];
+    const records = slides.filter((slide) => slide !== undefined).map(snapshotOf);
+    const course = Chunk.packData(owner?.collectResumeData() ?? '');
+    return Chunk.create(course) + Chunk.create(records.join(''));
+  },
+
   shouldShimLMS: (): boolean => Boolean(host.autoGreblin),
 };
 
+function snapshotOf(slide: Slide): string {
+  slide.prepareResumeData({ force: true, retainState: true, skipPostBuild: true });
+  const slideId = stripPlayer(slide.absoluteId ?? '');
+  return Chunk.create(slideId) + Chunk.create(slide.getResumeData());
+}
+
 /** Pairs of a slide's id and its record, up to an empty id. */
-function readSlideRecords(state?: Chunk): Map<string, string> {
+function readSlideRecords(text: string): Map<string, string> {
   const records = new Map<string, string>();
-  if (!state) return records;
-  let next = new Chunk(state.reChunk().encodedString);
-  while (next.encodedString) {
-    const record = next.reChunk();
-    records.set(next.encodedString, record.encodedString);
-    next = record.reChunk();
+  const reader = new RecordReader(text);
+  for (let slideId = reader.chunk(); slideId; slideId = reader.chunk()) {
+    records.set(slideId, reader.chunk());
   }
   return records;
 }

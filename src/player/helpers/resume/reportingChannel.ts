@@ -6,6 +6,7 @@ import type { Slide } from '../../models/presentation/Slide.ts';
 import { detection } from '../../polyfills/detection.ts';
 import { lms } from '../external/lms.ts';
 import { Deferred, type Vow } from '../vow.ts';
+import { webObjectHelper } from '../webObjectHelper.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { localStorageHelper } from './localStorageHelper.ts';
 import type { resumer } from './resumer.ts';
@@ -40,18 +41,37 @@ export interface Choice {
   channel?: ReportingChannel;
 }
 
-/** What this launch offers: the first that applies. */
 export function chooseStorage(presentation: Presentation): Choice {
-  const { flashresume, lmsresume } = presentation.resume() ?? {};
+  const { storage, channel } = findOffer(presentation);
+  if (!storage) return {};
+  if (channel && !mayKeep(presentation)) return { channel, storage: muted(channel) };
+  return {
+    channel,
+    storage: detection.isWebObject ? webObjectHelper.getResumer(storage) : storage,
+  };
+}
+
+/** What this launch offers: the first that applies. */
+function findOffer(presentation: Presentation): Choice {
   if (globalThis.globals?.lmsPresent) {
     const channel = lms.initialize(presentation.get('courseId'), presentation.scoring());
-    if (!channel) return {};
-    // Some courses report, but always start afresh.
-    return { channel, storage: lmsresume && !detection.isBrenn ? channel : forgetful };
+    return { channel, storage: channel };
   }
-  if (flashresume === true) return { storage: localStorageHelper.getStorage() };
+  if (presentation.resume()?.flashresume === true) {
+    return { storage: localStorageHelper.getStorage() };
+  }
   return courseStateHelper.shouldShimLMS() ? { storage: forgetful } : {};
 }
+
+/** Some courses report, but start afresh each time. */
+function mayKeep(presentation: Presentation): boolean {
+  return Boolean(presentation.resume()?.lmsresume) && !detection.isBrenn;
+}
+
+const muted = (channel: ReportingChannel): ResumeStorage => ({
+  ...forgetful,
+  setResumer: (owner) => channel.setResumer(owner),
+});
 
 /** Keeps nothing. */
 const forgetful: ResumeStorage = {

@@ -1,50 +1,58 @@
 import type { Presentation } from '../../models/presentation/Presentation.ts';
+import { warn } from '../errorManager.ts';
 import { Chunk } from './Chunk.ts';
+import { RecordReader } from './RecordReader.ts';
 
 /**
  * All that is kept of a course, field by field. Texts in this form lie in LMSs for years: fields
- * are neither moved nor dropped, and what has no model yet stands there in its empty form.
+ * are neither moved nor dropped.
  */
 export interface ResumeFields {
   viewedSlides: string;
   windows: string;
-  /** The record of each scene, in chunks. */
+  /** Of the course's own variables. */
+  variables: string;
+  /** One record for each, in the order of the course. */
   scenes: readonly string[];
+  quizzes: readonly string[];
+  timers: readonly string[];
   viewedLinks: string;
 }
 
-/** A question group that has neither been evaluated nor completed. */
-const EMPTY_QUIZ = Chunk.create('00');
-/** A timer that has not started. */
-const EMPTY_TIMER = Chunk.create('0000');
-
-export function writeResumeString(fields: ResumeFields, presentation: Presentation): string {
+/** The scenes come in chunks: theirs are long, and are kept from one time to the next. */
+export function writeResumeString(
+  fields: Pick<ResumeFields, 'viewedSlides' | 'windows' | 'viewedLinks'>,
+  sceneChunks: readonly string[],
+  presentation: Presentation,
+): string {
   const variables = presentation.variables();
-  const quizzes = presentation.quizzes().map(() => EMPTY_QUIZ);
+  const quizzes = presentation.quizzes().map((quiz) => Chunk.create(quiz.getResumeData()));
   return [
     Chunk.create(fields.viewedSlides),
     Chunk.create(fields.windows),
     variables.length > 0 ? Chunk.create(variables.getResumeDataOrReturn('')) : '',
-    ...fields.scenes,
+    ...sceneChunks,
     ...(quizzes.length > 0 ? quizzes : [Chunk.create('')]),
-    ...presentation.timers().map(() => EMPTY_TIMER),
+    ...presentation.timers().map((timer) => Chunk.create(timer.getResumeData())),
     Chunk.create(fields.viewedLinks),
   ].join('');
 }
 
-/** Gives the contents, without the lengths in front; the variables are set as they are read. */
+/**
+ * Takes the text apart from both ends. So a course that has gained or lost a scene since still finds
+ * all else.
+ */
 export function readResumeString(text: string, presentation: Presentation): ResumeFields {
-  let chunk = new Chunk(text);
-  const take = (): string => {
-    const { encodedString } = chunk;
-    chunk = chunk.reChunk();
-    return encodedString;
-  };
-  const viewedSlides = take();
-  const windows = take();
-  if (presentation.variables().length > 0) presentation.variables().setResumeData(take());
-  const scenes = presentation.scenes().map(take);
-  const withoutModels = Math.max(1, presentation.quizzes().length) + presentation.timers().length;
-  for (let passed = 0; passed < withoutModels; passed += 1) take();
-  return { viewedSlides, windows, scenes, viewedLinks: take() };
+  const chunks = new RecordReader(text).chunks();
+  const takeLast = (count: number) => chunks.splice(Math.max(0, chunks.length - count), count);
+  const viewedSlides = chunks.shift() ?? '';
+  const windows = chunks.shift() ?? '';
+  const variables = presentation.variables().length > 0 ? (chunks.shift() ?? '') : '';
+  const viewedLinks = chunks.pop() ?? '';
+  const timers = takeLast(presentation.timers().length);
+  const quizzes = takeLast(Math.max(1, presentation.quizzes().length));
+  if (chunks.length !== presentation.scenes().length) {
+    warn('resumer', 'readResumeString', 'the course has other scenes than when it was saved');
+  }
+  return { viewedSlides, windows, variables, scenes: chunks, quizzes, timers, viewedLinks };
 }

@@ -1,9 +1,10 @@
-import type { ActionLink, ResumeSettings } from '../../../course-data/index.ts';
+import type { ResumeSettings } from '../../../course-data/index.ts';
 import type { Presentation } from '../../models/presentation/Presentation.ts';
 import type { Scene } from '../../models/presentation/Scene.ts';
 import type { Slide } from '../../models/presentation/Slide.ts';
+import { detection } from '../../polyfills/detection.ts';
 import { appState } from '../appState.ts';
-import { warn } from '../errorManager.ts';
+import { throwError, warn } from '../errorManager.ts';
 import { events } from '../events.ts';
 import { pubSub } from '../pubSub.ts';
 import { Deferred, isPending, type Vow } from '../vow.ts';
@@ -14,37 +15,26 @@ import { forwardCourseEvents } from './forwardCourseEvents.ts';
 import { type Choice, chooseStorage } from './reportingChannel.ts';
 import { readResumeString, writeResumeString } from './resumeString.ts';
 import { needsStartOverlay } from './startOverlay.ts';
-import {
-  numbersIn,
-  onePerGroup,
-  readViewedSlides,
-  writePositions,
-  writeViewedSlides,
-} from './viewedSlides.ts';
-import { readWindows, writeWindows } from './windowsRecord.ts';
+import { onePerGroup, ViewedContent } from './ViewedContent.ts';
+import { readWindows, type StoredWindow, writeWindows } from './windowsRecord.ts';
 
 type WindowManager = typeof windowManager;
 /** How the resume question ends. */
 type Answer = () => void;
 
-const NO_SCENE_RECORD = Chunk.create('');
-
 let presentation: Presentation;
-let settings: Partial<ResumeSettings> = {};
+let settings: Partial<ResumeSettings>;
 let choice: Choice = {};
+let viewed: ViewedContent;
 let windows: WindowManager | undefined;
 /** A stored text was read and can be used. */
 let storedText: string | undefined;
-let isStorageRead = false;
-let hasOverlay = false;
+let isStorageRead: boolean;
+let hasOverlay: boolean;
 /** The start overlay asks whether to resume. */
-let mobileStartAsPrompt = false;
-let sceneResume: string[] = [];
-/** In this launch, and in any. */
-const viewedSlides = new Set<Slide>();
-const totalViewedSlides = new Set<Slide>();
-/** Menu links that the learner has opened, with their positions in the course's list. */
-const viewedActionLinks = new Map<string, number>();
+let mobileStartAsPrompt: boolean;
+/** The record of each scene, in a chunk. Only the scene that changed is written anew. */
+let sceneResume: string[];
 let courseStartTime: number | undefined;
 
 /**
@@ -58,11 +48,18 @@ export const resumer = {
   initialize(course: Presentation, needsOverlay: boolean): Vow {
     presentation = course;
     settings = course.resume() ?? {};
+    viewed = new ViewedContent(course);
+    windows = undefined;
+    storedText = undefined;
+    isStorageRead = false;
     hasOverlay = needsOverlay;
+    mobileStartAsPrompt = false;
+    sceneResume = course.scenes().map(() => Chunk.create(''));
+    courseStartTime = undefined;
+
     resumer.resumeDfd = new Deferred().fail(() => setViewedSlides(''));
+    courseStateHelper.setResumer(resumer);
     choice = chooseStorage(course);
-    sceneResume = course.scenes().map(() => NO_SCENE_RECORD);
-    pubSub.on(events.player.CLOSING, closePlayer);
     listen();
     if (choice.channel) forwardCourseEvents(choice.channel);
     if (resumer.isResumable()) readStorage();
@@ -74,10 +71,11 @@ export const resumer = {
 
   setWindowManager(manager: WindowManager): void {
     windows = manager;
+    courseStateHelper.setWindowManager(manager);
     resumeQuickly();
   },
 
-  /** The learner's answer to the prompt slide. */
+  /** The learner's answer to the resume question. */
   applyResumeData(isResuming: boolean): void {
     pubSub.trigger(events.window.CLOSING, settings.window);
     if (isResuming) resolve();
@@ -87,31 +85,28 @@ export const resumer = {
   /** Stores the course as it is now. Nothing is stored while the learner may still say "resume". */
   savePresentationData(scene?: Scene): void {
     if (!choice.storage || isPending(resumer.resumeDfd)) return;
-    if (scene) sceneResume[scene.index()] = Chunk.create(scene.getResumeData());
-    if (!windows?.getCurrentWindowSlide()) return;
-    choice.storage.setItem(settings.id ?? '', Chunk.packData(resumer.collectResumeData()));
+    if (scene) fileScene(scene);
+    if (windows?.getCurrentWindowSlide()) store(Chunk.packData(resumer.collectResumeData()));
   },
 
   collectResumeData(): string {
     const fields = {
-      viewedSlides: writeViewedSlides(totalViewedSlides),
+      viewedSlides: viewed.writeSlides(),
       windows: writeWindows(windows?.getWindows() ?? [], presentation.display().windows()),
-      scenes: sceneResume,
-      viewedLinks: writePositions(viewedActionLinks.values()),
+      viewedLinks: viewed.writeLinks(),
     };
-    return writeResumeString(fields, presentation);
+    return writeResumeString(fields, sceneResume, presentation);
   },
 
-  /** The learner starts over. Menu links that they have opened stay marked. */
+  /** The learner starts over. Links of the menu that they have opened stay marked. */
   clearResumeData(): void {
     for (const slide of presentation.getFlatSlides()) slide.clearResumeData();
     for (const scene of presentation.scenes()) {
       scene.clearResumeData();
-      sceneResume[scene.index()] = Chunk.create(scene.getResumeData());
+      fileScene(scene);
     }
-    viewedSlides.clear();
-    totalViewedSlides.clear();
-    choice.storage?.setItem(settings.id ?? '', '');
+    viewed.clearSlides();
+    store('');
   },
 
   courseStarted(isResumed: boolean): void {
@@ -122,23 +117,11 @@ export const resumer = {
   /** Milliseconds since the course started. */
   getCourseTime: (): number => (courseStartTime === undefined ? 0 : Date.now() - courseStartTime),
 
-  getUniqueViewedSlides: (): Slide[] => onePerGroup(viewedSlides),
-  getUniqueTotalSlides: (): Slide[] => onePerGroup(totalViewedSlides),
+  getUniqueViewedSlides: (): Slide[] => onePerGroup(viewed.slides),
+  getUniqueTotalSlides: (): Slide[] => onePerGroup(viewed.allSlides),
 };
 
-function resolve(): void {
-  if (!isPending(resumer.resumeDfd)) return;
-  // Before anyone else hears of it, so that the course is back when they do.
-  if (storedText !== undefined) applyResumeString(storedText);
-  resumer.resumeDfd.resolve();
-  pubSub.trigger(events.resume.SET_DATA, [...totalViewedSlides], [...viewedActionLinks.keys()]);
-}
-
-function reject(): void {
-  if (!isPending(resumer.resumeDfd)) return;
-  resumer.resumeDfd.reject();
-  pubSub.trigger(events.resume.SET_DATA);
-}
+// The question whether to resume
 
 function readStorage(): void {
   choice.storage?.setResumer(resumer);
@@ -146,7 +129,7 @@ function readStorage(): void {
     isStorageRead = true;
     storedText = unpack(courseStateHelper.hasData ? courseStateHelper.resumeData : text);
     if (storedText === undefined) settle(reject);
-    else if (settings.prompt && !courseStateHelper.hasData) askLearner();
+    else if (isLearnerAsked()) askLearner();
     else resumeQuickly();
   });
 }
@@ -155,13 +138,18 @@ function readStorage(): void {
 function unpack(text: string | undefined): string | undefined {
   if (!text) return undefined;
   const length = new Chunk(text);
-  if (length.getUnsignedValue() === length.remainder.length) return length.remainder;
+  const { remainder } = length;
+  if (remainder && length.getUnsignedValue() === remainder.length) return remainder;
   warn('resumer', 'processResumeData', 'the data is the incorrect length, resume not attempted');
   return undefined;
 }
 
+/** A host that brings the course's state along has decided already. */
+const isLearnerAsked = (): boolean => Boolean(settings.prompt) && !courseStateHelper.hasData;
+
+/** The classic theme asks on a slide of the course, all others on the start overlay. */
 function askLearner(): void {
-  if (globalThis.globals?.themeName !== 'classic') {
+  if (!detection.isClassic) {
     mobileStartAsPrompt = true;
     settle(resolve);
     return;
@@ -173,61 +161,92 @@ function askLearner(): void {
 
 /** Without a question, as soon as there is a window to bring the slides into. */
 function resumeQuickly(): void {
-  const isAsking = settings.prompt && !courseStateHelper.hasData;
-  if (windows && isStorageRead && storedText !== undefined && !isAsking) settle(resolve);
+  if (windows && isStorageRead && storedText !== undefined && !isLearnerAsked()) settle(resolve);
 }
 
-/** Where the browser wants a gesture first, or the learner is asked, the start overlay comes in between. */
+/** Where the browser wants a gesture first, or the learner is asked, the start overlay answers. */
 function settle(answer: Answer): void {
   if (!needsStartOverlay({ hasOverlay, mobileStartAsPrompt, presentation })) {
     answer();
     return;
   }
-  appState.getAppCompletePromise().done(() => {
-    pubSub.trigger(events.request.START, { rejectDeferred: answer, mobileStartAsPrompt });
-  });
+  const isBare = detection.isClassic && detection.isDesktop;
+  const request = isBare ? answer : { rejectDeferred: answer, mobileStartAsPrompt };
+  appState.getAppCompletePromise().done(() => pubSub.trigger(events.request.START, request));
 }
 
-function applyResumeString(text: string): void {
-  const fields = readResumeString(text, presentation);
-  presentation.scenes().forEach((scene, place) => {
-    scene.setResumeData(fields.scenes[place] ?? '');
-    sceneResume[place] = Chunk.create(fields.scenes[place] ?? '');
-  });
-  presentation.createSlideIndices();
-  setViewedSlides(fields.viewedSlides);
-  const links = presentation.get<ActionLink[] | undefined>('actionlinks') ?? [];
-  for (const position of numbersIn(fields.viewedLinks)) {
-    const link = links[position];
-    if (link) viewedActionLinks.set(link.id, position);
+function resolve(): void {
+  if (!isPending(resumer.resumeDfd)) return;
+  // Before anyone else hears of it, so that the course is back when they do.
+  if (storedText !== undefined) windows?.restoreWindows(restoreCourse(storedText));
+  resumer.resumeDfd.resolve();
+  pubSub.trigger(events.resume.SET_DATA, [...viewed.allSlides], [...viewed.links.keys()]);
+}
+
+function reject(): void {
+  if (!isPending(resumer.resumeDfd)) return;
+  resumer.resumeDfd.reject();
+  pubSub.trigger(events.resume.SET_DATA);
+}
+
+// What is kept
+
+/** Gives the windows to open. Whatever is wrong with the text, the course starts. */
+function restoreCourse(text: string): StoredWindow[] {
+  try {
+    const fields = readResumeString(text, presentation);
+    presentation.variables().setResumeData(fields.variables);
+    presentation.scenes().forEach((scene, place) => {
+      scene.setResumeData(fields.scenes[place] ?? '');
+      fileScene(scene);
+    });
+    presentation.quizzes().forEach((quiz, place) => {
+      quiz.setResumeData(fields.quizzes[place] ?? '');
+    });
+    presentation.timers().forEach((timer, place) => {
+      timer.setResumeData(fields.timers[place] ?? '');
+    });
+    presentation.createSlideIndices();
+    setViewedSlides(fields.viewedSlides);
+    viewed.readLinks(fields.viewedLinks);
+    return readWindows(fields.windows, presentation.display().windows());
+  } catch (error) {
+    throwError('resumer', 'restoreCourse', 'not all came back, the course starts anyway:', error);
+    return [];
   }
-  windows?.restoreWindows(readWindows(fields.windows, presentation.display().windows()));
 }
 
 function setViewedSlides(text: string): void {
-  for (const slide of readViewedSlides(text, presentation)) {
+  for (const slide of viewed.readSlides(text)) {
     presentation.scoring().incrementViewed(slide);
     slide.viewed = true;
-    totalViewedSlides.add(slide);
   }
   presentation.getDrawPromise().done(() => {
     choice.channel?.setTotalSlides(presentation.getUniqueSlides().length);
   });
 }
 
+function fileScene(scene: Scene): void {
+  sceneResume[scene.index()] = Chunk.create(scene.getResumeData());
+}
+
+function store(text: string): void {
+  choice.storage?.setItem(settings.id ?? '', text);
+}
+
 function listen(): void {
-  pubSub.on(events.slide.VIEWED, (slide: Slide) => {
-    if (slide.get('trackViews') !== true) return;
-    viewedSlides.add(slide);
-    totalViewedSlides.add(slide);
-    choice.channel?.slideViewed(slide);
+  pubSub.on({
+    [events.player.CLOSING]: closePlayer,
+    [events.slide.VIEWED]: onSlideViewed,
+    [events.slideWindow.CLEAR_HISTORY]: () => resumer.clearResumeData(),
+    [events.actionlink.EVENT]: (linkId) => viewed.addLink(linkId),
   });
-  pubSub.on(events.slideWindow.CLEAR_HISTORY, () => resumer.clearResumeData());
-  pubSub.on(events.actionlink.EVENT, (id: string) => {
-    const links = presentation.get<ActionLink[] | undefined>('actionlinks') ?? [];
-    const position = links.findIndex((link) => link.id === id);
-    if (position >= 0) viewedActionLinks.set(id, position);
-  });
+}
+
+function onSlideViewed(slide: Slide): void {
+  if (slide.get('trackViews') !== true) return;
+  viewed.addSlide(slide);
+  choice.channel?.slideViewed(slide);
 }
 
 function closePlayer(): void {

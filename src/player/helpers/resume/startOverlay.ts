@@ -9,6 +9,20 @@ interface Launch {
   presentation: Presentation;
 }
 
+type Start = () => void;
+
+/**
+ * What the overlay runs when the learner starts the course: it resumes or starts afresh. The
+ * classic theme on desktops gets it bare.
+ */
+export type StartRequest =
+  | Start
+  | {
+      rejectDeferred: Start;
+      /** The learner chooses between resuming and starting over. */
+      mobileStartAsPrompt: boolean;
+    };
+
 /** Whether the learner starts the course with a click on the start overlay. */
 export function needsStartOverlay({
   hasOverlay,

@@ -1,7 +1,9 @@
 import type { Windows } from '../../collections/presentation/Windows.ts';
 import type { Slide } from '../../models/presentation/Slide.ts';
 import type { SlideWindow } from '../../views/presentation/mixins/slideWindow.ts';
+import { warn } from '../errorManager.ts';
 import { Chunk } from './Chunk.ts';
+import { RecordReader } from './RecordReader.ts';
 import { readSlideReference, writeSlideReference } from './slideReference.ts';
 
 /** A window as it was when the learner left, and what it had shown, oldest first. */
@@ -11,46 +13,56 @@ export interface StoredWindow {
   slides: Slide[];
 }
 
-/** One chunk for each open window, from the main one up. */
+/**
+ * One chunk for each open window, from the main one up. One that still waits for its first slide
+ * has nothing to come back to.
+ */
 export function writeWindows(open: readonly SlideWindow[], windows: Windows): string {
-  return open.map((window) => Chunk.create(writeWindow(window, windows))).join('');
+  return open
+    .map((window) => {
+      const slide = window.getCurrentSlide();
+      return slide ? Chunk.create(writeWindow(window, slide, windows)) : '';
+    })
+    .join('');
 }
 
-function writeWindow(window: SlideWindow, windows: Windows): string {
-  const current = window.getCurrentSlide();
+function writeWindow(window: SlideWindow, current: Slide, windows: Windows): string {
   const model = windows.get(window.getId());
   // 0 is the main window.
   const position = model ? model.index() + 1 : 0;
   return (
     Chunk.create(Chunk.toUnsignedString64(position)) +
-    (current ? writeSlideReference(current) : '') +
+    writeSlideReference(current) +
     Chunk.create(window.getHistory().map(writeSlideReference).join(''))
   );
 }
 
-/** Leaves out windows and slides that this version of the course does not have. */
+/** Leaves out what this version of the course does not have. Nothing opens over an empty window. */
 export function readWindows(text: string, windows: Windows): StoredWindow[] {
-  const stored: StoredWindow[] = [];
-  for (let chunk = new Chunk(text); chunk.encodedString; chunk = chunk.reChunk()) {
-    const window = readWindow(chunk.encodedString, windows);
-    if (window.slides.length > 0) stored.push(window);
+  const stored = new RecordReader(text)
+    .chunks()
+    .filter(Boolean)
+    .map((record) => readWindow(record, windows));
+  const [main] = stored;
+  if (text && (!main || main.id || main.slides.length === 0)) {
+    warn('resumer', 'readWindows', 'the slide that the learner left is gone: back to the start');
+    return [];
   }
-  return stored;
+  return stored.filter(({ slides }) => slides.length > 0);
 }
 
 function readWindow(text: string, windows: Windows): StoredWindow {
-  const place = new Chunk(text);
-  const position = Number(place.getUnsignedValue());
-  const id = position > 0 ? windows.at(position - 1)?.id : undefined;
+  const reader = new RecordReader(text);
+  const position = reader.number();
+  const id = windows.at(position - 1)?.id;
   if (position > 0 && !id) return { slides: [] };
-  const current = readSlideReference(place.remainder);
+  const current = readSlideReference(reader);
+  const history = new RecordReader(reader.chunk());
   const slides: Slide[] = [];
-  let rest = new Chunk(current.rest).encodedString;
-  while (rest) {
-    const reference = readSlideReference(rest);
-    if (reference.slide) slides.push(reference.slide);
-    rest = reference.rest;
+  while (history.rest) {
+    const slide = readSlideReference(history);
+    if (slide) slides.push(slide);
   }
-  if (slides.length === 0 && current.slide) slides.push(current.slide);
+  if (slides.length === 0 && current) slides.push(current);
   return { id, slides };
 }

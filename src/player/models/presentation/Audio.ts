@@ -11,6 +11,8 @@ export interface Audio extends Actionable, Eventable, Propertizable {
   assetId: Accessor<number>;
 }
 
+const PLAYBACK = ['isTimelineControlled', 'isPlaying', 'resumeOnTimelinePlay'];
+
 /** A sound of a layer, or one that plays on behind the slides. */
 export class Audio extends BaseModel {
   static {
@@ -43,6 +45,21 @@ export class Audio extends BaseModel {
   /** Milliseconds. */
   getDuration(): number | undefined {
     return this.getAsset()?.get<number | undefined>('duration');
+  }
+
+  /** One digit, whose bits are the properties in their order. */
+  getResumeData(isForced = false): string {
+    if (!isForced && !this.getSlide()?.resume()) return '';
+    const bits = PLAYBACK.map((name, place) => (this.prop(name) ? 2 ** place : 0));
+    return String(bits.reduce((sum, bit) => sum + bit));
+  }
+
+  setResumeData(text: string, isForced = false): void {
+    if (!text || (!isForced && !this.getSlide()?.resume())) return;
+    const bits = Number.parseInt(text, 10) || 0;
+    this.prop(
+      Object.fromEntries(PLAYBACK.map((name, place) => [name, (bits & (2 ** place)) !== 0])),
+    );
   }
 
   resetBeforeView(): void {

@@ -1,4 +1,5 @@
 import { extend } from '../../helpers/extend.ts';
+import { ON_STAGE_AND_DISABLED } from './mixins/resumables/objectRecord.ts';
 import { SlideObject } from './SlideObject.ts';
 
 /** An item of a matching or word-bank question. Its view takes it out of its area on `unDrop`. */
@@ -9,6 +10,12 @@ export class DragitemSlideObject extends SlideObject {
 
   unDrop(): void {
     this.trigger('unDrop');
+  }
+
+  /** A word that stands in its gap is off stage itself, and can always be taken out again. */
+  override getFlagsLeftOut(): number {
+    const isInGap = this.get('style') === 'wordbank' && this.prop<number>('SelectedItem') >= 0;
+    return isInGap ? ON_STAGE_AND_DISABLED : 0;
   }
 
   override resetForSeek(): void {

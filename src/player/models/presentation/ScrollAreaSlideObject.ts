@@ -21,7 +21,6 @@ export class ScrollAreaSlideObject extends GroupingSlideObject {
       isGroupingContainer: true,
       shorthand: ['background', 'contentheight', 'contentwidth'],
       answers: {
-        ...GroupingSlideObject.prototype.answers,
         updatescrollpos: 'updateScrollPos',
         updatescrollheight: 'updateScrollHeight',
       },

@@ -10,7 +10,6 @@ import { SlideLayers } from '../../collections/presentation/SlideLayers.ts';
 import type { SlideObjects } from '../../collections/presentation/SlideObjects.ts';
 import { Variables } from '../../collections/presentation/Variables.ts';
 import type { ActionContext } from '../../helpers/actionManager.ts';
-import { actions } from '../../helpers/actions.ts';
 import { assetManager } from '../../helpers/assetManager.ts';
 import { audioPlaylistManager } from '../../helpers/audioPlaylistManager.ts';
 import { throwError } from '../../helpers/errorManager.ts';
@@ -21,7 +20,7 @@ import { playerGlobals } from '../../helpers/playerGlobals.ts';
 import { pubSub } from '../../helpers/pubSub.ts';
 import { stripPlayer } from '../../helpers/utils.ts';
 import { after, Deferred, isResolved, type Vow } from '../../helpers/vow.ts';
-import { type Actionable, raiseAction } from '../../mixins/actionable.ts';
+import { type Actionable, answerAction } from '../../mixins/actionable.ts';
 import {
   type ListenerRemoval,
   type VarPropListenable,
@@ -119,11 +118,8 @@ export class Slide extends BaseModel {
         LastKeyShift: false,
         LastKeyAlt: false,
       },
+      answers: { zoompan: 'onZoomPan', seek_timeline: 'onSeekTimeline' },
       shortEvents: {
-        self: {
-          [actions.ZOOMPAN]: 'onZoomPan',
-          [actions.SEEK_TIMELINE]: 'onSeekTimeline',
-        },
         slideLayers: {
           [events.timeline.CHANGED]: 'setCurrentTimeline',
           [events.slide.ALL_TIMELINES_COMPLETE]: 'onAllTimelinesComplete',
@@ -297,10 +293,15 @@ export class Slide extends BaseModel {
     this.beginPlayback();
   }
 
-  setAsViewed(): void {
+  /** The learner has been here, now or in another launch. */
+  markAsViewed(): void {
     this.viewed = true;
     this.prop('Viewed', true);
     for (const question of this.interactions()) question.setAsViewed(true);
+  }
+
+  setAsViewed(): void {
+    this.markAsViewed();
     if (this.get('trackViews') === true) pubSub.trigger(events.slide.VIEWED, this);
   }
 
@@ -332,7 +333,7 @@ export class Slide extends BaseModel {
 
   /** An action for a layer, addressed to the slide, means the base layer. */
   triggerAction(action: ActionRecord, data: ActionContext): void {
-    raiseAction(this, action, data);
+    answerAction(this, action, data);
     this.getBaseLayer()?.triggerAction(action, data);
   }
 

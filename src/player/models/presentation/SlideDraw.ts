@@ -43,4 +43,10 @@ export class SlideDraw extends BaseModel {
   performExitAction(): void {}
 
   saveSlideData(_slide: Slide): void {}
+
+  getResumeData(): string {
+    return '';
+  }
+
+  setResumeData(_text: string): void {}
 }

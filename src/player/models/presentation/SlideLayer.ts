@@ -7,10 +7,8 @@ import type {
 } from '../../../course-data/index.ts';
 import { Animations } from '../../collections/presentation/Animations.ts';
 import { AudioLib } from '../../collections/presentation/AudioLib.ts';
-import type { SlideLayers } from '../../collections/presentation/SlideLayers.ts';
 import { SlideObjects } from '../../collections/presentation/SlideObjects.ts';
 import { Variables } from '../../collections/presentation/Variables.ts';
-import { actions } from '../../helpers/actions.ts';
 import { assetManager } from '../../helpers/assetManager.ts';
 import { events } from '../../helpers/events.ts';
 import { type Accessor, extend } from '../../helpers/extend.ts';
@@ -22,6 +20,7 @@ import type { BaseView } from '../../views/BaseView.ts';
 import { transformHelper } from '../../views/helpers/transformHelper.ts';
 import { BaseModel } from '../BaseModel.ts';
 import { type Eventable, eventable } from './mixins/eventable.ts';
+import { type LayerPlayback, layerPlayback } from './mixins/layerPlayback.ts';
 import { type Propertizable, propertizable } from './mixins/propertizable.ts';
 import {
   type SlideLayerResumable,
@@ -41,7 +40,8 @@ export interface SlideLayer
     SlideLayerResumable,
     Propertizable,
     VarPropListenable,
-    SlideObjectContainer {
+    SlideObjectContainer,
+    LayerPlayback {
   isSlideLayer: true;
   isBaseLayer: Accessor<boolean | undefined>;
   /** The base layer's timeline waits while this layer is open. */
@@ -82,6 +82,7 @@ export class SlideLayer extends BaseModel {
         propertizable,
         varPropListenable,
         slideObjectContainer,
+        layerPlayback,
       ],
       isSlideLayer: true,
       shorthand: [
@@ -105,15 +106,15 @@ export class SlideLayer extends BaseModel {
       resolvers: {
         objects: (segment: string, objects: SlideObjects) => objects.findNestedObject(segment),
       },
+      answers: {
+        show_slidelayer: 'show',
+        hide_slidelayer: 'hide',
+        pause_animations: 'onPauseAnimations',
+        pause_timeline: 'pauseVideos',
+        resume_timeline: 'resumeTimeline',
+        setactivetimeline: 'setActiveTimeline',
+      },
       shortEvents: {
-        self: {
-          [actions.SHOW_SLIDELAYER]: 'show',
-          [actions.HIDE_SLIDELAYER]: 'hide',
-          [actions.PAUSE_ANIMATIONS]: 'onPauseAnimations',
-          [actions.PAUSE_TIMELINE]: 'pauseVideos',
-          [actions.RESUME_TIMELINE]: 'resumeTimeline',
-          [actions.SET_ACTIVE_TIMELINE]: 'setActiveTimeline',
-        },
         timeline: {
           [events.timeline.COMPLETE]: 'onTimelineComplete',
           [events.timeline.BEFORE_SEEK_UPDATE]: 'beforeSeek',
@@ -135,10 +136,6 @@ export class SlideLayer extends BaseModel {
   /** What it shows comes from resume data that were applied by force. */
   declare wasForcedResumed: boolean;
 
-  /** Of the base layer: the open layers that hold its timeline. */
-  declare baseLayerPauses: Set<SlideLayer>;
-  declare shouldPlayOnCloseLayer: boolean;
-
   /** Its objects by the numbers that resume data know them by. */
   declare objectIndex: SlideObject[];
   /** Every object, the shuffle groups too, each behind those that it holds. */
@@ -155,8 +152,6 @@ export class SlideLayer extends BaseModel {
     this.isShowable = false;
     this.viewed = false;
     this.wasForcedResumed = false;
-    this.baseLayerPauses = new Set();
-    this.shouldPlayOnCloseLayer = false;
     if (this.isBaseLayer()) this.depth(0);
     this.createObjectIndex();
   }
@@ -231,82 +226,6 @@ export class SlideLayer extends BaseModel {
 
   setAsShowable(): void {
     this.isShowable = true;
-  }
-
-  // Its timeline
-
-  pauseTimeline(skipsRender?: boolean): void {
-    this.timeline().pause(skipsRender);
-  }
-
-  resumeTimeline(): void {
-    if (!this.isOpen && !this.isBaseLayer()) return;
-    pubSub.trigger(events.timeline.CURRENT_TIMELINE, this.timeline());
-    this.timeline().play();
-  }
-
-  /** Gives the frame's playback controls the timeline of a layer. */
-  setActiveTimeline({ objRef }: ActionOf<'setactivetimeline'>): void {
-    const found = this.resolvePath<SlideLayer | Slide>(String(objRef.value));
-    if (!found) return;
-    const layer = 'isSlide' in found ? found.getBaseLayer() : found;
-    this.trigger(events.timeline.CHANGED, layer.timeline());
-    pubSub.trigger(events.layer.TIMELINE_ACTIVATED, layer);
-  }
-
-  getIsTimelinePlaying(): boolean {
-    return this.timeline().isPlaying();
-  }
-
-  getHasTimelineStarted(): boolean {
-    return this.timeline().hasStarted();
-  }
-
-  getHasTimelineFinished(): boolean {
-    return this.timeline().hasFinished();
-  }
-
-  getIsTimelinePaused(): boolean {
-    return this.getHasTimelineStarted() && !this.getIsTimelinePlaying();
-  }
-
-  /** Of the base layer: an open layer holds its timeline until it closes. */
-  pauseTimelineFromLayer(layer: SlideLayer): void {
-    if (!this.isBaseLayer()) return;
-    this.baseLayerPauses.add(layer);
-    if (this.baseLayerPauses.size > 1) return;
-    this.shouldPlayOnCloseLayer = !this.getIsTimelinePaused();
-    this.pauseTimeline();
-  }
-
-  resumeTimelineFromLayer(layer: SlideLayer): void {
-    if (!this.isBaseLayer()) return;
-    this.baseLayerPauses.delete(layer);
-    if (this.isTimelineLayerPlayable() && this.shouldPlayOnCloseLayer) this.resumeTimeline();
-  }
-
-  isTimelineLayerPlayable(): boolean {
-    return this.baseLayerPauses.size === 0;
-  }
-
-  onPauseAnimations(): void {
-    this.pauseTimeline(true);
-  }
-
-  /** The layer's own timeline plays on. */
-  pauseVideos(): void {
-    for (const object of this.objectIndex) {
-      if (object.isKind('video')) object.trigger(events.layer.PAUSE_TIMELINE);
-    }
-  }
-
-  onTimelineComplete(): void {
-    pubSub.trigger(
-      events.preview.NOTIFY,
-      this.isBaseLayer() ? 'PREVIEW_SLIDE_COMPLETE' : 'PREVIEW_SLIDELAYER_COMPLETE',
-    );
-    (this.getClosestThisRef() as SlideLayer | Slide).executePlayerEvent('ontimelinecomplete');
-    (this.collection as unknown as SlideLayers | undefined)?.checkTimelines();
   }
 
   // Its objects

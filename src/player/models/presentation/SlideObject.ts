@@ -1,8 +1,6 @@
 import type {
   ActionGroups,
-  ActionKind,
   ActionOf,
-  ActionRecord,
   DragDrop,
   DragPath,
   DragRotation,
@@ -20,16 +18,17 @@ import { TextLib } from '../../collections/presentation/TextLib.ts';
 import { Variables } from '../../collections/presentation/Variables.ts';
 import { type ActionContext, actionManager } from '../../helpers/actionManager.ts';
 import { assetManager } from '../../helpers/assetManager.ts';
-import { GROUP_HIT, RECT_HIT, SVG_HIT } from '../../helpers/constants.ts';
 import { events } from '../../helpers/events.ts';
 import { type Accessor, extend } from '../../helpers/extend.ts';
 import { resolver } from '../../helpers/resolver.ts';
-import { type Actionable, raiseAction } from '../../mixins/actionable.ts';
+import { type Actionable, actionable } from '../../mixins/actionable.ts';
 import { type VarPropListenable, varPropListenable } from '../../mixins/varPropListenable.ts';
-import type { Handler } from '../../platform/Observable.ts';
 import type { BaseView } from '../../views/BaseView.ts';
 import { BaseModel } from '../BaseModel.ts';
-import { DEFAULT_STATE, type Drawable, drawable } from './mixins/drawable.ts';
+import { takeFrontDepth } from './helpers/depths.ts';
+import { OBJECT_PROPS } from './helpers/objectProps.ts';
+import { type Classifiable, classifiable } from './mixins/classifiable.ts';
+import { type Drawable, drawable } from './mixins/drawable.ts';
 import { type Eventable, eventable } from './mixins/eventable.ts';
 import { type Propertizable, propertizable } from './mixins/propertizable.ts';
 import {
@@ -47,6 +46,7 @@ interface ObjectView {
   props: { parent?: ObjectView };
   updateTrueVisibility?(): void;
   applyStylesDirectly?(): void;
+  catchUpWithPointer?(): void;
 }
 
 export interface SlideObject
@@ -56,7 +56,8 @@ export interface SlideObject
     SlideObjectResumable,
     Propertizable,
     Showable,
-    Drawable {
+    Drawable,
+    Classifiable {
   isSlideObject: true;
   /** Groups, state groups, shuffle groups, scroll areas and expanding labels. */
   isGroupingSlideObject?: boolean;
@@ -64,11 +65,6 @@ export interface SlideObject
   isGroupingContainer?: boolean;
   /** What the layer's timeline does, a seek above all, is of no concern to some kinds. */
   followsTimeline: boolean;
-  /**
-   * The actions that it answers, by kind, and the methods that do it. Stated for the whole class:
-   * a slide may hold a thousand objects, and most are never addressed.
-   */
-  answers: Partial<Record<ActionKind, string>>;
 
   kind: Accessor<SlideObjectKind>;
   data: Accessor<ObjectData | undefined>;
@@ -105,20 +101,19 @@ export interface SlideObject
   objects?: Accessor<SlideObjects>;
 }
 
-/** Where the next object that is brought to the front comes to lie. */
-let nextDepth = 1000;
-
 /** An object on a layer of a slide. Some kinds have a class of their own, derived from this one. */
 export class SlideObject extends BaseModel {
   static {
     extend(this, {
       mixins: [
+        actionable,
         eventable,
         varPropListenable,
         slideObjectResumable,
         propertizable,
         showable,
         drawable,
+        classifiable,
       ],
       isSlideObject: true,
       followsTimeline: true,
@@ -162,52 +157,7 @@ export class SlideObject extends BaseModel {
         store_resume_data: 'storeResumeData',
         restore_resume_state: 'restoreResumeState',
       },
-      playerPropNames: {
-        OnStage: false,
-        HiddenByLayer: false,
-        ObjectState: DEFAULT_STATE,
-        Enabled: true,
-        /** The last show, hide or animation came from a cue of the timeline. */
-        TimelineControlled: true,
-        MouseOver: false,
-        ReviewMode: null,
-        Moved: null,
-        Expanded: false,
-        DragConnected: false,
-        DragOverId: null,
-        DropTargetId: null,
-        DragConnectData: '',
-        SelectedItemData: '',
-        Text: null,
-        LastKeyCode: -1,
-        LastKeyValue: null,
-        LastKeyCtrl: false,
-        LastKeyShift: false,
-        LastKeyAlt: false,
-        /** Animated pictures begin anew when the object is next shown. */
-        updateGifOnShow: false,
-        model: {
-          Alpha: 'alpha',
-          depth: 'depth',
-          InitDepth: 'depth',
-          RawXPos: 'xPos',
-          RawYPos: 'yPos',
-          InitXPos: 'xPos',
-          InitYPos: 'yPos',
-          nXPos: 'xPos',
-          nYPos: 'yPos',
-          ShuffleXPos: 'xPos',
-          ShuffleYPos: 'yPos',
-          rotateXPos: 'rotateXPos',
-          rotateYPos: 'rotateYPos',
-          Rotation: 'rotation',
-          ScaleX: 'scaleX',
-          ScaleY: 'scaleY',
-          width: 'width',
-          height: 'height',
-          tabIndex: 'tabIndex',
-        },
-      },
+      playerPropNames: OBJECT_PROPS,
     });
   }
 
@@ -227,20 +177,12 @@ export class SlideObject extends BaseModel {
 
   // Actions
 
-  /** Its view hears the action too, after the object itself. */
-  triggerAction(action: ActionRecord, data: ActionContext): void {
-    const method = this.answers[action.kind];
-    if (method) (this as unknown as Record<string, Handler>)[method]?.(action, data);
-    raiseAction(this, action, data);
-  }
-
   setState({ stateRef }: ActionOf<'setobjstate'>, data: ActionContext): void {
     this.prop('ObjectState', resolver.getRef(stateRef, data.context, data));
   }
 
   bringToFront(): void {
-    this.prop('depth', nextDepth);
-    nextDepth += 1;
+    this.prop('depth', takeFrontDepth());
   }
 
   setEnabled({ enabled }: ActionOf<'set_enabled'>): void {
@@ -294,66 +236,6 @@ export class SlideObject extends BaseModel {
 
   adjustVariables(...adjustments: { name: string; value: number }[]): void {
     for (const { name, value } of adjustments) this.adjustVariable(name, value);
-  }
-
-  // What it is
-
-  isDraggable(): boolean {
-    return this.dragdrop()?.dragenabled === true;
-  }
-
-  isDroppable(): boolean {
-    const { dropenabled, dragoverenabled } = this.dragdrop() ?? {};
-    return dropenabled === true || dragoverenabled === true;
-  }
-
-  isSlideable(): boolean {
-    return this.has('dragpath');
-  }
-
-  isRotatable(): boolean {
-    return this.has('dragrotation');
-  }
-
-  isZoomable(): boolean {
-    return this.has('zoomdata');
-  }
-
-  isTweenable(): boolean {
-    return this.animations().length > 0;
-  }
-
-  isWebObject(): boolean {
-    return this.isKind('webobject');
-  }
-
-  isVectorShape(): boolean {
-    return this.isKind('vectorshape');
-  }
-
-  isHotSpotMarker(): boolean {
-    return /hotspot.*marker/.test(this.id ?? '');
-  }
-
-  isToolTip(): boolean {
-    return /tooltip/.test(this.id ?? '');
-  }
-
-  isCorrectIncorrectReview(): boolean {
-    return /(Correct|Incorrect)Review/.test(this.id ?? '');
-  }
-
-  /** What it shows under the pointer may cover it: its view can't rely on the pointer leaving it. */
-  isObscurableBySelf(): boolean {
-    const [trigger] = this.getEvents('onrollover');
-    if (!trigger || this.isKind('stategroup')) return false;
-    const text = JSON.stringify(trigger.actions ?? []);
-    return text.includes('"kind":"show') && !text.includes('_tooltip"');
-  }
-
-  getHitType(): string {
-    if (this.isVectorShape()) return SVG_HIT;
-    return this.isGroupingSlideObject && !this.isKind('scrollarea') ? GROUP_HIT : RECT_HIT;
   }
 
   // Where it stands
@@ -412,7 +294,7 @@ export class SlideObject extends BaseModel {
     this.askView('updateTrueVisibility');
   }
 
-  askView(operation: 'updateTrueVisibility' | 'applyStylesDirectly'): void {
+  askView(operation: keyof Omit<ObjectView, 'props'>): void {
     const view = this.currView;
     if (view?.[operation]) view[operation]();
     else view?.props.parent?.[operation]?.();
@@ -420,14 +302,18 @@ export class SlideObject extends BaseModel {
 
   /** True once: the animated pictures are to begin anew. */
   shouldUpdateGif(): boolean {
-    const isDue =
-      this.prop<boolean>('updateGifOnShow') && this.prop<boolean>('OnStage') && this.hasGif();
+    const isDue = this.prop<boolean>('updateGifOnShow') && this.prop<boolean>('OnStage');
     if (isDue) this.prop('updateGifOnShow', false);
     return isDue;
   }
 
-  onPlayerReset(): void {
+  /** Its animated pictures begin anew when it is next on stage. */
+  restartGif(): void {
     if (this.hasGif()) this.prop('updateGifOnShow', true);
+  }
+
+  onPlayerReset(): void {
+    this.restartGif();
   }
 
   onTweenUpdate(view: unknown): void {
@@ -439,7 +325,7 @@ export class SlideObject extends BaseModel {
   }
 
   killEverything(): void {
-    this.variables().stopListening();
+    if (this.has('variables')) this.variables().stopListening();
     this.stopListening();
     this.off();
   }

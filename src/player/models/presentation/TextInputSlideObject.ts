@@ -14,7 +14,7 @@ export class TextInputSlideObject extends SlideObject {
     extend(this, {
       shorthand: ['background'],
       variableProps: { Text: { type: 'string', value: '' } },
-      answers: { ...SlideObject.prototype.answers, setfocus: 'setFocus' },
+      answers: { setfocus: 'setFocus' },
     });
   }
 

@@ -1,9 +1,4 @@
-import type {
-  ActionOf,
-  ActionRecord,
-  VariableType,
-  VariableValue,
-} from '../../../course-data/index.ts';
+import type { ActionOf, VariableType, VariableValue } from '../../../course-data/index.ts';
 import type { ActionContext } from '../../helpers/actionManager.ts';
 import { varTypes } from '../../helpers/constants.ts';
 import { backtick, throwError } from '../../helpers/errorManager.ts';
@@ -13,10 +8,10 @@ import { pubSub } from '../../helpers/pubSub.ts';
 import { resolver } from '../../helpers/resolver.ts';
 import { Chunk } from '../../helpers/resume/Chunk.ts';
 import { escapeText, unescapeText } from '../../helpers/resume/escapeText.ts';
-import type { Actionable } from '../../mixins/actionable.ts';
+import { type Actionable, actionable } from '../../mixins/actionable.ts';
 import { BaseModel } from '../BaseModel.ts';
 
-export interface Variable {
+export interface Variable extends Actionable {
   name: Accessor<string>;
   type: Accessor<VariableType>;
   value: Accessor<VariableValue>;
@@ -27,17 +22,22 @@ export interface Variable {
 const UNCHANGED = '^';
 
 /** A value of the course that conditions test, texts show and actions change. */
-export class Variable extends BaseModel implements Actionable {
+export class Variable extends BaseModel {
   static {
     extend(this, {
+      mixins: [actionable],
       idAttribute: 'name',
       shorthand: ['name', 'type', 'value', 'resume'],
+      answers: { adjustvar: 'adjust' },
     });
   }
 
   declare private initialValue: VariableValue;
+  /** The initial value was drawn, and the next launch draws another one. */
+  declare private hasRandomStart: boolean;
 
   override initialize(): void {
+    this.hasRandomStart = this.isRandomValue();
     this.initialValue = this.getRandom(this.value());
     this.value(this.initialValue, { silent: true });
   }
@@ -52,11 +52,6 @@ export class Variable extends BaseModel implements Actionable {
 
   isBoolean(): boolean {
     return this.isType(varTypes.BOOL);
-  }
-
-  /** Takes its one action directly: a slide has thousands of variables to build. */
-  triggerAction(action: ActionRecord, data: ActionContext): void {
-    if (action.kind === 'adjustvar') this.adjust(action, data);
   }
 
   adjust(action: ActionOf<'adjustvar'>, data: ActionContext): void {
@@ -85,10 +80,19 @@ export class Variable extends BaseModel implements Actionable {
     return this.value() === this.initialValue;
   }
 
+  /** It will not be as it is now by itself when the learner comes back. */
+  isWorthKeeping(): boolean {
+    return this.hasRandomStart || !this.hasInitValue();
+  }
+
   /** Triggers hear nothing of it; texts that show the variable follow. */
-  resetValue(): void {
-    this.value(this.initialValue, { silent: true });
+  restoreValue(value: VariableValue): void {
+    this.value(value, { silent: true });
     this.trigger(events.variable.REFRESH_VIEW);
+  }
+
+  resetValue(): void {
+    this.restoreValue(this.initialValue);
   }
 
   wipe(): void {
@@ -118,8 +122,10 @@ export class Variable extends BaseModel implements Actionable {
 
   setEncodedValue(chunk: Chunk): void {
     const content = chunk.encodedString;
-    if (this.isNumber()) this.value(Number(chunk.getSignedValue()), { silent: true });
-    else if (content !== UNCHANGED) this.value(unescapeText(content), { silent: true });
+    const number = Number(chunk.getSignedValue());
+    if (this.isString()) {
+      if (content !== UNCHANGED) this.restoreValue(unescapeText(content));
+    } else if (Number.isFinite(number)) this.restoreValue(number);
   }
 }
 

@@ -19,3 +19,24 @@ export function CloseIconMobile() {
     </svg>
   );
 }
+
+/** A phone between two arrows that turn it. */
+export function DisabledOrientationIcon() {
+  return (
+    <svg class="icon" viewBox="0 0 161 135" fill="none" stroke="#fff" aria-hidden="true">
+      <rect x="50" y="17" width="60" height="101" rx="9" stroke-width="5" />
+      <path d="M74 106h12M30 26A62 62 0 0 0 30 109M131 26a62 62 0 0 1 0 83" stroke-width="5" />
+      <path d="m13 29 18-5 4 18M148 106l-18 5-4-18" stroke-width="5" />
+    </svg>
+  );
+}
+
+/** A circular arrow. */
+export function PlaybackResetIcon() {
+  return (
+    <svg class="cs-icon" width="13" height="16" viewBox="0 0 13 16" aria-hidden="true">
+      <path d="M6.5 3.5a5.5 5.5 0 1 1-5.5 5.5" fill="none" stroke="#fff" stroke-width="2" />
+      <path d="M7 0v7L2.5 3.5Z" fill="#fff" />
+    </svg>
+  );
+}

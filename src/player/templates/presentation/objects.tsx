@@ -11,13 +11,8 @@ export function ButtonSlideObject(view: ButtonView) {
   const label = text?.type === 'vectortext' ? text.vectortext.pr : undefined;
   const VectorTextItem = viewClass('views/presentation/VectorTextItem');
   return (
-    <button
-      type="button"
-      class={view.getClassNames()}
-      style={{ padding: 0 }}
-      tabIndex={-1}
-      data-accepts="events"
-    >
+    // The object around it is the button for the keyboard and for screen readers.
+    <div class={view.getClassNames()} style={{ padding: 0 }} data-accepts="events">
       <svg
         class="slide-object-button-text"
         style={{ transform: `scale(${winScale})`, transformOrigin: '0 0' }}
@@ -25,7 +20,7 @@ export function ButtonSlideObject(view: ButtonView) {
       >
         {label && <VectorTextItem commandsetId={label.i} pathLib={label.l} />}
       </svg>
-    </button>
+    </div>
   );
 }
 
@@ -94,7 +89,7 @@ export function PresentationOverlay(view: OverlayView) {
     <div
       class={`overlay ${view.displayClass()} ${className}`}
       onClick={onClick}
-      onTouchStart={onClick}
+      onTouchStart={(event) => view.onTouch(event)}
     />
   );
 }

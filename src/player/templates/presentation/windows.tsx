@@ -1,3 +1,4 @@
+import { stringTabler } from '../../helpers/stringTabler.ts';
 import { detection } from '../../polyfills/detection.ts';
 import type { LightBox as LightBoxView } from '../../views/presentation/LightBox.ts';
 import type { MessageWindow as MessageWindowView } from '../../views/presentation/MessageWindow.ts';
@@ -10,10 +11,16 @@ export function LightBox(view: LightBoxView) {
   const SlideContainer = viewClass('views/presentation/SlideContainer');
   const Icon = viewClass('views/player/Icon');
   const plain = hasControls || caption ? '' : 'lightbox-no-controls';
+  const size = detection.isClassic && !detection.isMobile ? 'lightbox-own-size' : '';
   return (
-    <div class="mobile-lightbox">
+    <div
+      class="mobile-lightbox"
+      role="dialog"
+      aria-modal="true"
+      aria-label={currentSlide?.get('title')}
+    >
       <PresentationOverlay />
-      <div class={`lightbox wn-${view.getId()} ${plain}`} data-window-id={view.getId()}>
+      <div class={`lightbox wn-${view.getId()} ${plain} ${size}`} data-window-id={view.getId()}>
         <SlideContainer
           ref={view.ref('slideContainer')}
           currentSlide={currentSlide}
@@ -30,6 +37,7 @@ export function LightBox(view: LightBoxView) {
       <button
         type="button"
         class="lightbox-close-btn lightbox-close-btn-floating btn-unstyled"
+        aria-label={stringTabler.getString('close')}
         tabIndex={-1}
         onClick={() => view.close()}
       >
@@ -84,9 +92,15 @@ export function MessageWindow(view: MessageWindowView) {
         class={`message-window ${view.windowType()} cs-window`}
         style={{ width: `${width}px`, height: `${height}px`, scale: String(shrink) }}
         data-window-id={view.getId()}
+        // Read out as it appears, before the learner has moved the focus into it.
+        role="alertdialog"
+        aria-modal="true"
+        aria-labelledby="message-window-heading"
+        aria-describedby="message-window-text"
       >
         <div class="message-window-header">
           <h1
+            id="message-window-heading"
             class="message-window-heading"
             // The author's title is markup.
             dangerouslySetInnerHTML={{ __html: currentSlide?.get('title') ?? '' }}
@@ -108,7 +122,9 @@ export function MessageWindow(view: MessageWindowView) {
           />
         </div>
         <div class="message-window-text-wrapper">
-          <div class="message-window-text">{messageWindowText}</div>
+          <div id="message-window-text" class="message-window-text">
+            {messageWindowText}
+          </div>
         </div>
       </div>
     </div>

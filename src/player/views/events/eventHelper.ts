@@ -2,7 +2,7 @@ import * as dom from '../helpers/dom.ts';
 import { type Gesture, type GestureInstaller, mouseEvents, type Removal } from './mouseEvents.ts';
 import { isTouchEventName, type TouchOptions, touchHelper } from './touchHelper.ts';
 
-export const { parentNodesOf } = dom;
+export { parentNodesOf } from '../helpers/dom.ts';
 
 type EventOf<N extends string> = N extends keyof GlobalEventHandlersEventMap
   ? GlobalEventHandlersEventMap[N]

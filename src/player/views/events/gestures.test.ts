@@ -1,30 +1,21 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord, SlideObjectRecord, TriggerRecord } from '../../../course-data/index.ts';
-import { openStage, type Stage } from '../../testing/stage.tsx';
+import type { SlideObjectRecord, TriggerRecord } from '../../../course-data/index.ts';
+import { openStage, type Stage, tell } from '../../testing/stage.ts';
 
-const story = { kind: 'variable', name: 'story', type: 'string', value: '' } as const;
-
-/** Writes into the course's story what happens to the object. */
-const telling = (id: string, ...kinds: TriggerRecord['kind'][]): Partial<SlideObjectRecord> => {
-  const tell = (kind: string): ActionRecord => ({
-    kind: 'adjustvar',
-    variable: '_player.story',
-    operator: 'add',
-    value: { type: 'string', value: ` ${id}:${kind.slice(2)}` },
-  });
-  const events = kinds.map((kind) => ({ kind, actions: [tell(kind)] })) as TriggerRecord[];
-  return { kind: 'button', events };
-};
+/** A button that tells what happens to it. */
+const telling = (id: string, ...kinds: TriggerRecord['kind'][]): Partial<SlideObjectRecord> => ({
+  kind: 'button',
+  events: kinds.map((kind) => ({
+    kind,
+    actions: tell(`${id}:${kind.slice(2)}`),
+  })) as TriggerRecord[],
+});
 
 const open = (...records: Partial<SlideObjectRecord>[]): Stage =>
-  openStage({
-    objects: records.map((record, index) => ({ id: 'abc'.charAt(index), record })),
-    variables: [story],
-  });
+  openStage({ objects: records.map((record, index) => ({ id: 'abc'.charAt(index), record })) });
 
 let stage: Stage;
-const heard = () => String(stage.variable('story')).trim();
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -33,29 +24,41 @@ afterEach(() => {
 });
 
 const click = (id: string) => {
-  stage.point(id, 'mousedown');
-  stage.point(id, 'mouseup');
+  stage.mouse(id, 'mousedown');
+  stage.mouse(id, 'mouseup');
 };
 
 describe('the mouse', () => {
   it('tells all that it does in order', () => {
     stage = open(telling('a', 'onrollover', 'onrollout', 'onpress', 'onrelease'));
-    stage.point('a', 'mouseover');
-    stage.point('a', 'mouseover');
+    stage.mouse('a', 'mouseover');
+    stage.mouse('a', 'mouseover');
     click('a');
     stage.element('a').dispatchEvent(new MouseEvent('mouseleave'));
-    expect(heard()).toBe('a:rollover a:press a:release a:rollout');
+    expect(stage.heard()).toBe('a:rollover a:press a:release a:rollout');
+  });
+
+  it('is told of by a disabled object only as far as it was there before', () => {
+    stage = open(telling('a', 'onrollover', 'onrollout', 'onrelease'));
+    const leave = () => stage.element('a').dispatchEvent(new MouseEvent('mouseleave'));
+    stage.mouse('a', 'mouseover');
+    stage.object('a').prop('Enabled', false);
+    click('a');
+    leave();
+    stage.mouse('a', 'mouseover');
+    leave();
+    expect(stage.heard()).toBe('a:rollover a:rollout');
   });
 
   it('releases nothing that it did not press, or left in between', () => {
     stage = open(telling('a', 'onrelease', 'onrightrelease'));
-    stage.point('a', 'mouseup');
-    stage.point('a', 'mousedown');
+    stage.mouse('a', 'mouseup');
+    stage.mouse('a', 'mousedown');
     stage.element('a').dispatchEvent(new MouseEvent('mouseleave'));
-    stage.point('a', 'mouseup');
-    stage.point('a', 'mousedown', { button: 2 });
-    stage.point('a', 'mouseup', { button: 2 });
-    expect(heard()).toBe('a:rightrelease');
+    stage.mouse('a', 'mouseup');
+    stage.mouse('a', 'mousedown', 2);
+    stage.mouse('a', 'mouseup', 2);
+    expect(stage.heard()).toBe('a:rightrelease');
   });
 
   it('makes one double click of two on the same object, within 600 ms', () => {
@@ -64,20 +67,20 @@ describe('the mouse', () => {
     click('b');
     vi.advanceTimersByTime(500);
     click('a');
-    expect(heard()).toBe('a:release a:doubleclick');
+    expect(stage.heard()).toBe('a:release a:doubleclick');
     vi.advanceTimersByTime(600);
     click('a');
     vi.advanceTimersByTime(600);
     click('a');
-    expect(heard()).toBe('a:release a:doubleclick a:release a:release');
+    expect(stage.heard()).toBe('a:release a:doubleclick a:release a:release');
   });
 
   it('hovers an object in a group also when it comes across the group', () => {
     const inner = { ...telling('a', 'onrollover'), id: 'inner', alpha: 100 };
     stage = open({ ...telling('g', 'onrollover'), kind: 'objgroup', objects: [inner] } as never);
     stage.element('a').dispatchEvent(new MouseEvent('mouseover', { bubbles: true }));
-    stage.point('inner', 'mouseover');
-    expect(heard()).toBe('a:rollover g:rollover');
+    stage.mouse('inner', 'mouseover');
+    expect(stage.heard()).toBe('a:rollover g:rollover');
   });
 });
 
@@ -93,7 +96,7 @@ describe('a finger', () => {
       touches: type === 'touchend' ? rest : [finger, ...rest],
       changedTouches: [finger],
     });
-    stage.element('a').querySelector('button')?.dispatchEvent(event);
+    stage.send('a', event);
     return event;
   };
 
@@ -101,7 +104,7 @@ describe('a finger', () => {
     stage = open(telling('a', 'onrollover', 'onrollout', 'onpress', 'onrelease'));
     touch('touchstart');
     touch('touchend');
-    expect(heard()).toBe('a:rollover a:press a:release a:rollout');
+    expect(stage.heard()).toBe('a:rollover a:press a:release a:rollout');
   });
 
   it.each([
@@ -112,7 +115,7 @@ describe('a finger', () => {
     stage = open(telling('a', 'onrelease'));
     touch('touchstart');
     expect(touch('touchend', x, others).defaultPrevented).toBe(true);
-    expect(heard()).toBe(expected);
+    expect(stage.heard()).toBe(expected);
   });
 
   it('taps again right after a zoom', () => {
@@ -121,7 +124,7 @@ describe('a finger', () => {
     touch('touchend', 0, 1);
     touch('touchstart');
     touch('touchend');
-    expect(heard()).toBe('a:release');
+    expect(stage.heard()).toBe('a:release');
   });
 });
 
@@ -140,8 +143,8 @@ it('nothing is left on the page when the views go', () => {
     });
   }
   stage = open(telling('a', 'onrollover', 'onclickoutside', 'onreleaseoutside'));
-  stage.point('a', 'mouseover');
-  stage.point('a', 'mousedown');
+  stage.mouse('a', 'mouseover');
+  stage.mouse('a', 'mousedown');
   stage.close();
   expect([...listeners.values()].every((left) => left === 0)).toBe(true);
   vi.restoreAllMocks();

@@ -1,5 +1,9 @@
+import { displayFrames } from '../../helpers/displayFrames.ts';
 import type { SlideObject } from '../presentation/SlideObject.ts';
 import { transformHelper } from './transformHelper.ts';
+
+/** Come or gone since the last frame. */
+const toggled = new Set<SlideObject>();
 
 /** Tells what touches what on a slide. Objects count as their boxes, and none collides yet. */
 export const collisionHelper = {
@@ -13,4 +17,17 @@ export const collisionHelper = {
   transformUpdated(view: SlideObject, _isImmediate?: boolean): void {
     transformHelper.setMatrixDirty(view);
   },
+
+  /** The view has been shown or hidden. It is tested one frame later, when the page has drawn it. */
+  toggled(view: SlideObject): void {
+    toggled.add(view);
+    // A slide shows hundreds at once.
+    if (toggled.size === 1) displayFrames.request(testToggled);
+  },
 };
+
+function testToggled(): void {
+  const views = [...toggled];
+  toggled.clear();
+  for (const view of views) if (view.isMounted) collisionHelper.transformUpdated(view, true);
+}

@@ -7,6 +7,8 @@ import type { BaseView, ViewedModel } from '../BaseView.ts';
 export interface Focusable extends FocusController {
   /** Enters the view and the frame items that it offers in the tab order, or takes them out. */
   setOrRemoveTabManagement(isAdding: boolean): void;
+  /** To another place in the slide's tab order, whoever stands there. */
+  moveTabStop(tabIndex: number): void;
   onFocusClick(event: Event): void;
   setLayerScroll(): void;
 }
@@ -25,6 +27,12 @@ export const focusable = mixin<BaseView>({
       change(this, false, tabIndexOf(this.props.slideFrame));
     }
     for (const item of this.getTabbableItems?.() ?? []) change(item, true);
+  },
+
+  moveTabStop(tabIndex: number) {
+    if (this.idx === undefined) return;
+    this.idx = tabIndex;
+    keyManager.addItem(this, false, tabIndexOf(this.props.slideFrame), true);
   },
 
   gainFocus(item: Tabbable, byClick?: boolean) {

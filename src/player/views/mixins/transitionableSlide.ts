@@ -37,6 +37,11 @@ export const transitionableSlide = mixin<Self>({
     this.el?.classList.add('transparent');
   },
 
+  /** A slide that goes before it has come in takes along the one that it was to replace. */
+  willUnmount() {
+    this.prevSlide?.killSlide();
+  },
+
   setPrevSlide(slideView: OutgoingSlide) {
     this.prevSlide = slideView;
     slideView.props.model.slideLayers().pauseAll(true);

@@ -47,7 +47,7 @@ export class LightBox extends BaseView<Props, State> {
 
   /** How large the current slide is drawn. */
   declare slideScale: number;
-  declare private closeButton: Tabbable;
+  declare private closeButton?: HTMLElement;
 
   override getInitialState() {
     const layout: Partial<ControlLayout> = appState.currentLayout() ?? {};
@@ -56,11 +56,6 @@ export class LightBox extends BaseView<Props, State> {
 
   override willMount(): void {
     this.slideScale = 1;
-    this.closeButton = {
-      idx: tabIndices.LIGHTBOX_CLOSE,
-      indexGroupName: 'SlideControlButton',
-      vqFocusController: this,
-    };
     this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);
   }
 
@@ -142,19 +137,24 @@ export class LightBox extends BaseView<Props, State> {
   }
 
   override getTabbableItems(): Tabbable[] {
-    return [this.closeButton];
+    this.closeButton ??= this.find('.lightbox-close-btn-floating');
+    if (!this.closeButton) return [];
+    const item: Tabbable = {
+      idx: tabIndices.LIGHTBOX_CLOSE,
+      indexGroupName: 'SlideControlButton',
+      vqFocusController: this,
+    };
+    return [Object.assign(this.closeButton, item)];
   }
 
   override stealFocus(): void {
-    const button = this.find('.lightbox-close-btn-floating');
-    button?.focus();
-    button?.classList.add('focused');
+    this.closeButton?.focus();
+    this.closeButton?.classList.add('focused');
   }
 
   override releaseFocus(): void {
-    const button = this.find('.lightbox-close-btn-floating');
-    button?.blur();
-    button?.classList.remove('focused');
+    this.closeButton?.blur();
+    this.closeButton?.classList.remove('focused');
   }
 
   override actionKeyCallback(): boolean {

@@ -11,4 +11,10 @@ export class PresentationOverlay extends BaseView<Props> {
   static {
     extendView(this, { displayName: 'PresentationOverlay' });
   }
+
+  /** The click that follows a touch would hit what the overlay has covered. */
+  onTouch(event: TouchEvent): void {
+    event.preventDefault();
+    this.props.onClick?.(event);
+  }
 }

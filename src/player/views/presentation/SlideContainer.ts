@@ -227,6 +227,8 @@ export class SlideContainer extends BaseView<Props, State> {
       return { origin: undefined, ...fitMobile(slide, ...wrapperSize(this)) };
     }
     const area = slideArea(this.el);
-    return lightboxed || !area ? undefined : fitDesktop(slide, area);
+    // A page that is not shown yet has no size; it gets one with a resize.
+    const hasSize = area && area.width > 0 && area.height > 0;
+    return lightboxed || !hasSize ? undefined : fitDesktop(slide, area);
   }
 }

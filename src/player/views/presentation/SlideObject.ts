@@ -1,6 +1,5 @@
 import type { ActionOf, TriggerKind } from '../../../course-data/index.ts';
 import { actions } from '../../helpers/actions.ts';
-import { displayFrames } from '../../helpers/displayFrames.ts';
 import type { TransMatrix } from '../../helpers/TransMatrix.ts';
 import { uniqueId } from '../../helpers/uniqueId.ts';
 import { extendView } from '../../helpers/viewOverride.ts';
@@ -124,13 +123,17 @@ export class SlideObject extends BaseView<ContainedProps, State> {
     const fire = (gesture: Gesture) => this.triggerEvent(gesture);
     for (const name of gesturesOf(model)) this.registerEvent(name, fire);
     registerCollisions(model);
-    // The pointer may have left while the object was away.
-    if (model.prop('MouseOver') && this.el && !isUnderPointer(this.el)) {
-      this.triggerEvent({ type: 'rollout', target: this.el });
-      model.prop('MouseOver', false);
-    }
+    this.catchUpWithPointer();
     // What was asked of the object before it had a view.
     for (const show of model.showFns.splice(0)) show();
+  }
+
+  /** The pointer may have left while the object was away. */
+  catchUpWithPointer(): void {
+    const { model } = this.props;
+    if (!model.prop('MouseOver') || !this.el || isUnderPointer(this.el)) return;
+    this.triggerEvent({ type: 'rollout', target: this.el });
+    model.prop('MouseOver', false);
   }
 
   override willUnmount(): void {
@@ -170,7 +173,9 @@ export class SlideObject extends BaseView<ContainedProps, State> {
     const { model } = this.props;
     const { type, origEvent } = gesture;
     const target = (origEvent?.target ?? gesture.target) as Element;
-    if (!model.prop('Enabled') || this.dragging) return;
+    // What a rollover has shown goes again, also when the object was disabled meanwhile.
+    const isLeft = type === 'rollout' && model.prop<boolean>('MouseOver');
+    if ((!model.prop('Enabled') && !isLeft) || this.dragging) return;
     if (type === this.latestEvent && TOLD_ONCE.includes(type)) return;
     if (this.innard?.isClickDefAllowed?.(target, type) === false) return;
 
@@ -183,11 +188,11 @@ export class SlideObject extends BaseView<ContainedProps, State> {
 
   showObject(): void {
     this.updateTrueVisibility(true);
-    this.testCollisionsSoon();
+    collisionHelper.toggled(this);
   }
 
   hideObject(): void {
-    this.testCollisionsSoon();
+    collisionHelper.toggled(this);
     this.updateTrueVisibility(false);
   }
 
@@ -199,12 +204,6 @@ export class SlideObject extends BaseView<ContainedProps, State> {
     complete: () => void,
   ): void {
     if (!this.decorators.tweenable) complete();
-  }
-
-  private testCollisionsSoon(): void {
-    displayFrames.request(() => {
-      if (this.isMounted) collisionHelper.transformUpdated(this, true);
-    });
   }
 
   updateDecorators(): void {

@@ -23,14 +23,17 @@ export class VectorSlideObject extends BaseView<InnardProps> {
   declare private drawings: ComponentChildren[];
   declare private isSecondNext: boolean;
   declare private texts: BaseView[];
+  declare private hasLinks: boolean;
 
   override willMount(): void {
-    const pictures = this.props.model.get<unknown[] | undefined>('imagelib') ?? [];
+    const { model } = this.props;
+    const pictures = model.imagelib() ?? [];
     this.isAlternating =
       pictures.length > 1 && vendorOverrides.shouldAlternateSvgImage?.() !== false;
     this.drawings = [];
     this.isSecondNext = false;
     this.texts = [];
+    this.hasLinks = model.events()?.some(({ kind }) => kind.startsWith('onlink')) ?? false;
   }
 
   override template(): ComponentChildren {
@@ -75,21 +78,25 @@ export class VectorSlideObject extends BaseView<InnardProps> {
     });
   }
 
-  private bindEvents(): void {
+  /** Every drawing brings new texts. */
+  bindEvents(): void {
     for (const text of this.texts) this.stopListening(text);
-    this.texts = TEXT_VIEWS.flatMap((name) => this.findAllComponents(name));
+    this.texts = this.hasLinks ? Object.values(this.refs).filter(isText) : [];
     for (const text of this.texts) {
       for (const event of LINK_EVENTS) {
         this.listenTo(text, event, (linkId: string) => this.props[event]?.(linkId));
       }
     }
-    if (this.props.model.isCorrectIncorrectReview()) this.takeClicksOnOutline();
+    if (this.props.model.isCorrectIncorrectReview()) this.determineChildMouseBehavior();
   }
 
   /** A review mark lies over the answer, which is to stay in reach. */
-  private takeClicksOnOutline(): void {
+  determineChildMouseBehavior(): void {
     for (const group of this.findAll('g')) group.style.pointerEvents = 'none';
     const outline = this.find('svg > g > path');
     if (outline) Object.assign(outline.style, { pointerEvents: 'all', cursor: 'pointer' });
   }
 }
+
+const isText = (child: unknown): child is BaseView =>
+  child instanceof BaseView && TEXT_VIEWS.includes(child.displayName);

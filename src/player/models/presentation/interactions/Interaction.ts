@@ -48,6 +48,16 @@ export class Interaction extends BaseModel {
   /** Will collect what the learner has entered so far. */
   updateUserResponse(): void {}
 
+  /** Empty: its answers are not recorded yet. */
+  getResumeData(): string {
+    return '';
+  }
+
+  setResumeData(_text: string): void {}
+
+  /** Will forget what the learner has entered. */
+  resetResponses(): void {}
+
   resetResume(isAll = false): void {
     this.resetPropsExcept(isAll ? [] : ['LastScore']);
   }

@@ -7,6 +7,13 @@ export class Quiz extends BaseModel {
     return false;
   }
 
+  /** Neither evaluated nor complete. */
+  getResumeData(): string {
+    return '00';
+  }
+
+  setResumeData(_text: string): void {}
+
   /** A question has been answered. */
   attempted(): boolean {
     return false;

@@ -125,10 +125,11 @@ export const propertizable = mixin<Self>({
   createPlayerProps(isReset = false, except: readonly string[] = []) {
     const props = Object.assign(this.getTransformedPropsObj(), this.getStaticPlayerProps());
     if (!isReset) Object.assign(props, this.resumedProps);
-    for (const name of except) delete props[name];
-    const isNew = !('Id' in this.playerProps.attributes);
-    if (isNew) this.playerProps.attributes = props;
-    else this.playerProps.set(props);
+    const { attributes } = this.playerProps;
+    // Not deleted: a record that has lost a field is slow ever after.
+    for (const name of except) if (name in props) props[name] = attributes[name];
+    if ('Id' in attributes) this.playerProps.set(props);
+    else this.playerProps.attributes = props;
     return this.playerProps;
   },
 

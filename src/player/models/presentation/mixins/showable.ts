@@ -64,7 +64,7 @@ export const showable = mixin<SlideObject>({
     if (!this.shouldHideOnSeek) return;
     this.shouldHideOnSeek = false;
     this.hiding = false;
-    this.prop('updateGifOnShow', true);
+    this.restartGif();
     this.trigger('hide');
   },
 
@@ -89,7 +89,7 @@ function toggleVisibility(object: SlideObject, action: ShowOrHide, data: ActionC
   const isFromCue = data.timelineLabel !== undefined;
   if (isShow) object.shouldHideOnSeek = false;
   if ((!isShow && !isFromCue) || (data.isSeekAction && data.currentTime === 0)) {
-    object.prop('updateGifOnShow', true);
+    object.restartGif();
   }
   if (isShow && isSoughtOver(object, data)) object.resetForSeek();
   else if (isIdle(object, isShow, data)) return;

@@ -44,7 +44,8 @@ export const timelined = mixin<Slide>({
     if (!timeline) return;
     this.listenTo(timeline, RESET, this.onResetCurrentTimeline);
     this.listenTo(timeline, COMPLETE, this.onCurrentTimelineComplete);
-    if (timeline.hasFinished()) this.onCurrentTimelineComplete();
+    // A stub may say that its timeline lasts no time at all.
+    if (this.isLoaded() && timeline.hasFinished()) this.onCurrentTimelineComplete();
     this.trigger(events.slide.CURRENT_TIMELINE, timeline);
   },
 

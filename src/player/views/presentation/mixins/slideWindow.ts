@@ -127,6 +127,7 @@ export const slideWindow = mixin<Self>({
   },
 
   rebuildCurSlide() {
+    this.getCurrentSlide()?.prop('WindowId', this.getId());
     this.refs.slideContainer?.rebuildCurSlide();
   },
 

@@ -1,9 +1,12 @@
 import type { SlideDraws } from '../../../../collections/presentation/SlideDraws.ts';
 import type { Slides } from '../../../../collections/presentation/Slides.ts';
 import type { Variables } from '../../../../collections/presentation/Variables.ts';
+import { events } from '../../../../helpers/events.ts';
 import { mixin } from '../../../../helpers/mixer.ts';
 import { playerGlobals } from '../../../../helpers/playerGlobals.ts';
+import { pubSub } from '../../../../helpers/pubSub.ts';
 import { Chunk } from '../../../../helpers/resume/Chunk.ts';
+import { RecordReader } from '../../../../helpers/resume/RecordReader.ts';
 import { resumer } from '../../../../helpers/resume/resumer.ts';
 import type { BaseModel } from '../../../BaseModel.ts';
 import type { Scene } from '../../Scene.ts';
@@ -19,6 +22,7 @@ export interface SceneOrDrawResumable {
 }
 
 interface Self extends BaseModel, SceneOrDrawResumable {
+  /** In chunks, for the slides that take part, in their order. */
   slideRecords: Map<Slide, string>;
   slides(): Slides;
   variables(): Variables;
@@ -30,42 +34,46 @@ const NOTHING = Chunk.create('');
 export const sceneOrDrawResumable = mixin<Self>({
   init() {
     this.slideRecords = new Map();
+    // The frame is known by then, and no slide's own file is there yet to say otherwise.
+    this.listenToOnce(pubSub, events.data.INITIALIZED, () => {
+      this.slideRecords = new Map(
+        this.slides()
+          .filter(takesPart)
+          .map((slide) => [slide, NOTHING]),
+      );
+    });
   },
 
   saveSlideData(slide: Slide) {
-    if (takesPart(slide)) this.slideRecords.set(slide, Chunk.create(slide.getResumeData()));
+    if (this.slideRecords.has(slide)) {
+      this.slideRecords.set(slide, Chunk.create(slide.getResumeData()));
+    }
     resumer.savePresentationData(this as unknown as Scene);
   },
 
   getResumeData() {
     return [
       this.variables().length > 0 ? Chunk.create(this.variables().getResumeDataOrReturn('')) : '',
-      ...this.slides()
-        .filter(takesPart)
-        .map((slide) => this.slideRecords.get(slide) ?? NOTHING),
-      // Draws are not built yet: each holds its place.
-      ...(this.slidedraws?.().map(() => NOTHING) ?? []),
+      ...this.slideRecords.values(),
+      ...(this.slidedraws?.().map((draw) => Chunk.create(draw.getResumeData())) ?? []),
     ].join('');
   },
 
+  /** By position: of a slide that the scene had then and lacks now, the others know nothing. */
   setResumeData(text: string) {
     if (!text) return;
-    let chunk = new Chunk(text);
-    const take = (): string => {
-      const { encodedString } = chunk;
-      chunk = chunk.reChunk();
-      return encodedString;
-    };
-    if (this.variables().length > 0) this.variables().setResumeData(take());
-    for (const slide of this.slides().filter(takesPart)) {
-      const record = take();
+    const reader = new RecordReader(text);
+    if (this.variables().length > 0) this.variables().setResumeData(reader.chunk());
+    for (const slide of this.slideRecords.keys()) {
+      const record = reader.chunk();
       slide.setResumeData(record);
       this.slideRecords.set(slide, Chunk.create(record));
     }
+    for (const draw of this.slidedraws?.() ?? []) draw.setResumeData(reader.chunk());
   },
 
   clearResumeData() {
-    this.slideRecords.clear();
+    for (const slide of this.slideRecords.keys()) this.slideRecords.set(slide, NOTHING);
   },
 });
 

@@ -1,16 +1,27 @@
+import { warn } from '../../../../helpers/errorManager.ts';
 import { mixin } from '../../../../helpers/mixer.ts';
+import { Chunk } from '../../../../helpers/resume/Chunk.ts';
+import { handOut, RecordReader } from '../../../../helpers/resume/RecordReader.ts';
+import { getResumeableFilter } from '../../helpers/utils.ts';
 import type { SlideLayer } from '../../SlideLayer.ts';
 import type { ResumeOptions } from '../propertizable.ts';
 
 /**
- * Comes back as the learner left it. Records are not built yet: a layer can be reset, and what it
- * is given to remember stays empty.
+ * Comes back as the learner left it. The slide records its base layer itself; any other layer has
+ * a record of its own.
  */
 export interface SlideLayerResumable {
+  /** As of the last time that the slide was recorded. */
   resumeData?: string;
+  /** What it was given to go on from. It stands as long as the learner does not open the layer. */
+  givenRecord?: string;
   shouldResume(): boolean;
+  buildResumeData(isForced?: boolean): void;
   getResumeData(): string;
+  /** The fallback for a layer that the learner has never seen. */
   getResumeDataOrReturn(fallback: string): string;
+  getObjectsResumeData(isForced?: boolean): string;
+  setObjectsResumeData(text: string, isForced?: boolean): void;
   setResumeData(text: string, isForced?: boolean): void;
   applyResumeData(): void;
   resetResume(): void;
@@ -24,6 +35,12 @@ export const slideLayerResumable = mixin<SlideLayer>({
     return this.resume() === true && this.getSlide().resume() === true;
   },
 
+  buildResumeData(isForced = false) {
+    const isRecorded = !this.isBaseLayer() && (this.resume() || (isForced && this.isOpen));
+    if (!isRecorded) this.resumeData = undefined;
+    else this.resumeData = this.shownInCurrentView ? write(this, isForced) : this.givenRecord;
+  },
+
   getResumeData() {
     return this.resumeData ?? '';
   },
@@ -32,8 +49,29 @@ export const slideLayerResumable = mixin<SlideLayer>({
     return this.isViewed() ? this.getResumeData() : fallback;
   },
 
-  setResumeData(text: string) {
-    this.resumeData = text;
+  getObjectsResumeData(isForced?: boolean) {
+    return this.objectIndex
+      .filter(getResumeableFilter(isForced))
+      .map((object) => Chunk.create(object.getResumeData()))
+      .join('');
+  },
+
+  setObjectsResumeData(text: string, isForced?: boolean) {
+    const objects = this.objectIndex.filter(getResumeableFilter(isForced));
+    const isDone = handOut(text, objects, (object, record) => object.setResumeData(record));
+    if (!isDone) report('setObjectsResumeData', this.getSlide().title(), OTHER_OBJECTS);
+  },
+
+  setResumeData(text: string, isForced = false) {
+    this.givenRecord = text;
+    if (!text || !(isForced || this.shouldResume())) return;
+    const reader = new RecordReader(text);
+    this.wasForcedResumed = isForced;
+    this.setAsViewed();
+    this.timeline().setResumeData(reader.chunk());
+    this.setObjectsResumeData(reader.chunk(), isForced);
+    this.audiolib().setResumeData(reader.chunk(), isForced);
+    this.variables().setResumeData(reader.chunk());
   },
 
   applyResumeData() {
@@ -55,7 +93,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
   },
 
   clearResumeData() {
-    this.resumeData = undefined;
+    this.givenRecord = undefined;
     this.viewed = false;
     this.baseLayerPauses.clear();
   },
@@ -69,3 +107,17 @@ export const slideLayerResumable = mixin<SlideLayer>({
     if (!retainState && !this.isBaseLayer() && this.rendersObjects()) this.timeline().silentReset();
   },
 });
+
+const report = warn('slideLayerResumable');
+const OTHER_OBJECTS = 'has other objects than when it was saved: they start afresh';
+
+function write(layer: SlideLayer, isForced: boolean): string {
+  return [
+    layer.timeline().getResumeData(),
+    layer.getObjectsResumeData(isForced),
+    layer.audiolib().getResumeData(isForced),
+    layer.variables().getResumeDataOrReturn(''),
+  ]
+    .map((field) => Chunk.create(field))
+    .join('');
+}

@@ -1,14 +1,15 @@
 import { mixin } from '../../../../helpers/mixer.ts';
+import { raiseFrontDepth } from '../../helpers/depths.ts';
 import type { SlideObject } from '../../SlideObject.ts';
 import type { ResumeOptions } from '../propertizable.ts';
+import { readObjectRecord, readStateAndVariables, writeObjectRecord } from './objectRecord.ts';
 
-/**
- * Comes back as the learner left it. Records are not built yet: an object can be reset, and what
- * it is given to remember stays empty.
- */
+/** Comes back as the learner left it. */
 export interface SlideObjectResumable {
+  /** As of the last time that the slide was recorded. */
   resumeData?: string;
   shouldResume(): boolean;
+  buildResumeData(isForced?: boolean): void;
   getResumeData(): string;
   getFullResumeData(isForced?: boolean): string;
   setResumeData(text: string): void;
@@ -18,29 +19,48 @@ export interface SlideObjectResumable {
   forceUpdateResume(): void;
   resetResume(): void;
   resetObjectBeforeResume(isLimited?: boolean): void;
+  /** The flags that its record does without, whatever its properties say. */
+  getFlagsLeftOut(): number;
 }
 
 export const slideObjectResumable = mixin<SlideObject>({
   shouldResume() {
-    return this.resume() === true && this.getLayer().shouldResume();
+    return this.resume() === true && !this.isKind('shufflegroup') && this.getLayer().shouldResume();
+  },
+
+  buildResumeData(isForced = false) {
+    this.resumeData = isForced || this.shouldResume() ? writeObjectRecord(this) : '';
   },
 
   getResumeData() {
     return this.resumeData ?? '';
   },
 
-  getFullResumeData() {
+  getFullResumeData(isForced?: boolean) {
+    this.buildResumeData(isForced);
     return this.getResumeData();
   },
 
   setResumeData(text: string) {
-    this.resumeData = text;
+    this.resumedProps = undefined;
+    if (!text) return;
+    // The record knows better what is on stage than the cues that have run on the way here.
+    this.showFns = [];
+    this.resumedProps = readObjectRecord(this, text);
+    this.forceUpdateResume();
   },
 
-  setResumeDataLimited() {},
+  setResumeDataLimited(text: string) {
+    const state = readStateAndVariables(this, text);
+    if (state) this.prop('ObjectState', state);
+  },
 
   forceUpdateResume() {
-    if (this.resumedProps) this.prop(this.resumedProps);
+    const { resumedProps } = this;
+    if (!resumedProps) return;
+    this.prop(resumedProps);
+    if ('tabIndex' in resumedProps) this.currView?.moveTabStop?.(resumedProps.tabIndex as number);
+    raiseFrontDepth(this.prop('depth'));
   },
 
   resetResume() {
@@ -50,7 +70,7 @@ export const slideObjectResumable = mixin<SlideObject>({
   },
 
   resetObjectBeforeResume(isLimited = false) {
-    this.variables().resetValues();
+    if (this.has('variables')) this.variables().resetValues();
     if (isLimited) return;
     this.lastToggle = undefined;
     this.hiding = false;
@@ -59,11 +79,13 @@ export const slideObjectResumable = mixin<SlideObject>({
     this.resetPropsExcept(['updateGifOnShow']);
   },
 
+  getFlagsLeftOut: () => 0,
+
   onBeforeResumeBuilt(options: ResumeOptions) {
     for (const child of this.getChildren()) (child as SlideObject).prepareResumeData(options);
   },
 
   onAfterResumeBuilt(retainState?: boolean) {
-    if (!retainState) this.prop('updateGifOnShow', true);
+    if (!retainState) this.restartGif();
   },
 });

@@ -1,16 +1,25 @@
 import { events } from '../../../../helpers/events.ts';
 import { mixin } from '../../../../helpers/mixer.ts';
+import { Chunk } from '../../../../helpers/resume/Chunk.ts';
+import { courseStateHelper } from '../../../../helpers/resume/courseStateHelper.ts';
+import { stripPlayer } from '../../../../helpers/utils.ts';
 import { clearHitStates } from '../../helpers/collisionMap.ts';
 import type { Slide } from '../../Slide.ts';
 import type { ResumeOptions } from '../propertizable.ts';
 import type { SceneOrDrawResumable } from './sceneOrDrawResumable.ts';
+import { readResults, readView, writeResults, writeView } from './slideRecord.ts';
 
 /**
- * Comes back as the learner left it. Records are not built yet: a slide can be reset, and what it
- * is given to remember stays as it is.
+ * Comes back as the learner left it. A slide that starts afresh on each visit keeps its results
+ * all the same: what was answered, and which timelines have come to their end.
  */
 export interface SlideResumable {
   resumeData?: string;
+  /** What waits for the slide to be shown: how it looked. */
+  pendingView?: { record: string; isForced: boolean };
+  /** The learner has started over while the slide was still there. It leaves without a trace. */
+  isForgotten?: boolean;
+  buildResumeData(isForced?: boolean): void;
   getResumeData(): string;
   setResumeData(text: string, marksViewed?: boolean, isForced?: boolean): void;
   /** For the slide's view, when it has mounted. */
@@ -24,20 +33,49 @@ export interface SlideResumable {
 }
 
 export const slideResumable = mixin<Slide>({
+  buildResumeData(isForced = false) {
+    // Without its file the slide has nothing to tell, and what is known of it stays.
+    if (!this.isLoaded()) return;
+    const isKept = this.viewed && !this.isForgotten;
+    const hasView = isForced || this.resume() === true;
+    const view = isKept && hasView ? writeView(this, isForced) : '';
+    keep(this, isKept ? Chunk.create(writeResults(this)) + view : '', isForced);
+  },
+
   getResumeData() {
     return this.resumeData ?? '';
   },
 
-  setResumeData(text: string) {
-    this.resumeData = text;
+  setResumeData(text: string, marksViewed = true, isForced = false) {
+    keep(this, text, isForced);
+    if (!text) return;
+    readResults(this, new Chunk(text).encodedString);
+    if (marksViewed && (isForced || this.resume())) this.markAsViewed();
   },
 
   applyResumeData() {
+    const slideId = stripPlayer(this.absoluteId ?? '');
+    const hostRecord = courseStateHelper.getSlideStateData(slideId);
+    if (hostRecord !== undefined) {
+      courseStateHelper.clearSlideStateData(slideId);
+      this.setResumeData(hostRecord, false, true);
+    }
+    const { pendingView } = this;
+    this.pendingView = undefined;
+    if (pendingView) {
+      readView(this, pendingView.record, pendingView.isForced);
+      this.trigger(events.resume.APPLIED);
+    }
     this.trigger(events.resume.COMPLETE);
+    // The learner may have left with a press on an object, which is recorded as under the pointer.
+    for (const object of this.getBaseLayer().objectIndex) {
+      if (object.prop('MouseOver')) object.askView('catchUpWithPointer');
+    }
   },
 
   resetBeforeView() {
     const layers = this.slideLayers();
+    this.isForgotten = false;
     if (this.viewed) {
       clearHitStates(this.id ?? '');
       this.resetPropsExcept(['WindowId']);
@@ -51,17 +89,25 @@ export const slideResumable = mixin<Slide>({
   },
 
   resetResume() {
-    this.resumeData = undefined;
+    keep(this, '');
     this.layerTimelinesCompleted = [];
   },
 
+  /** Its layers stay open until the slide is shown anew: that closes what it finds open. */
   clearResumeData() {
-    this.resumeData = undefined;
-    for (const layer of this.slideLayers()) layer.clearResumeData();
-    this.slideLayers().resetActiveLayers();
+    keep(this, '');
+    this.isForgotten = true;
+    for (const layer of this.slideLayers()) {
+      layer.clearResumeData();
+      layer.isShowable = false;
+    }
   },
 
-  updateInteractionData() {},
+  updateInteractionData() {
+    if (!this.hasInteractions()) return;
+    const { remainder } = new Chunk(this.getResumeData());
+    keep(this, Chunk.create(writeResults(this)) + remainder);
+  },
 
   onBeforeResumeBuilt(options: ResumeOptions) {
     for (const layer of this.slideLayers()) layer.prepareResumeData(options);
@@ -73,3 +119,10 @@ export const slideResumable = mixin<Slide>({
     if (!retainState) this.getBaseLayer()?.timeline().silentReset();
   },
 });
+
+function keep(slide: Slide, text: string, isForced = false): void {
+  const { remainder } = new Chunk(text);
+  const hasView = remainder !== '' && (isForced || slide.resume() === true);
+  slide.resumeData = text;
+  slide.pendingView = hasView ? { record: remainder, isForced } : undefined;
+}

@@ -1,11 +1,12 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
-import type { ActionRecord, SlideObjectRecord } from '../../../course-data/index.ts';
+import type { SlideObjectRecord } from '../../../course-data/index.ts';
 import { hide, show } from '../../testing/records.ts';
-import { openStage, type Stage } from '../../testing/stage.tsx';
+import { openStage, type Stage, tell } from '../../testing/stage.ts';
 import { ButtonSlideObject } from './ButtonSlideObject.ts';
 import type { SlideObject } from './SlideObject.ts';
 import { innardOf } from './slideObject/innard.ts';
+import { stylesOf } from './slideObject/placement.ts';
 
 let stage: Stage | undefined;
 
@@ -15,20 +16,19 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const story = { kind: 'variable', name: 'story', type: 'string', value: '' } as const;
-
-/** Writes a word into the course's story. */
-const tell = (value: string): ActionRecord[] => [
-  {
-    kind: 'adjustvar',
-    variable: '_player.story',
-    operator: 'add',
-    value: { type: 'string', value: `${value} ` },
-  },
-];
-
-const box = { width: 100, height: 40, rotateXPos: 50, rotateYPos: 20, alpha: 100, depth: 1 };
-const whole = { xPos: 0, yPos: 0, rotation: 0, scaleX: 100, scaleY: 100, ...box };
+const whole = {
+  xPos: 0,
+  yPos: 0,
+  width: 100,
+  height: 40,
+  rotation: 0,
+  rotateXPos: 50,
+  rotateYPos: 20,
+  scaleX: 100,
+  scaleY: 100,
+  alpha: 100,
+  depth: 1,
+};
 
 /** An object inside a group. */
 const part = (id: string, more: object = {}) => ({ kind: 'button', id, ...whole, ...more });
@@ -37,16 +37,15 @@ const group = (...objects: object[]) =>
 
 const viewOf = (id: string) => stage?.object(id).currView as SlideObject;
 
-it('stands at its place in the window, however large that is', () => {
+it('stands on whole pixels of the window, however large that is', () => {
   const record = { kind: 'button', ...whole, xPos: 10.4, yPos: 20, alpha: 50 } as const;
-  stage = openStage({ objects: [{ id: 'a', record }], winScale: 1.5 });
-  const { style } = stage.element('a');
-  expect(style.transform).toBe('translate(16px, 30px) rotate(0deg) scale(1, 1)');
-  expect([style.width, style.opacity, style.transformOrigin]).toEqual([
-    '150px',
-    '0.5',
-    '75px 30px',
-  ]);
+  stage = openStage({ objects: [{ id: 'a', record }] });
+  expect(stylesOf(stage.object('a'), viewOf('a').state, 0, 1.5)).toMatchObject({
+    transform: 'translate(16px, 30px) rotate(0deg) scale(1, 1)',
+    transformOrigin: '75px 30px',
+    width: '150px',
+    opacity: '0.5',
+  });
 });
 
 it('is stretched along the slide when it lies in a turned group', () => {
@@ -88,7 +87,7 @@ it('tells screen readers its name as it is now', () => {
     data: label('Story: %_player.story%'),
     states: [{ kind: 'state', name: 'picked', data: label('Picked', 16) }],
   } as unknown as SlideObjectRecord;
-  stage = openStage({ objects: [{ id: 'a', record }], variables: [story] });
+  stage = openStage({ objects: [{ id: 'a', record }] });
   const element = stage.element('a');
   stage.presentation.variables().get('story')?.changeValue('once');
   expect(element.getAttribute('aria-label')).toBe('Story: once');
@@ -101,13 +100,33 @@ it('tells screen readers its name as it is now', () => {
 it('is released by a key with all that it lies in, even while the mouse cannot', () => {
   const inner = part('a', { events: [{ kind: 'onrelease', actions: tell('a') }] });
   const on = { onrelease: tell('group') };
-  stage = openStage({ objects: [{ id: 'g', on, record: group(inner) }], variables: [story] });
+  stage = openStage({ objects: [{ id: 'g', on, record: group(inner) }] });
   stage.object('g').prop('Enabled', false);
-  stage.point('a', 'mousedown');
-  stage.point('a', 'mouseup');
-  expect(stage.variable('story')).toBe('a ');
+  stage.mouse('a', 'mousedown');
+  stage.mouse('a', 'mouseup');
+  expect(stage.heard()).toBe('a');
   expect(viewOf('a').onActionKey(viewOf('a'), true)).toBe(true);
-  expect(stage.variable('story')).toBe('a a group ');
+  expect(stage.heard()).toBe('a a group');
+});
+
+it('counts in a state group only where its state lets it', () => {
+  const clickdef = [{ kind: 'objref', type: 'string', value: '_this.b' }];
+  const record = {
+    ...group(part('a'), part('b')),
+    kind: 'stategroup',
+    actionstates: [{ kind: 'state', name: '_default', actions: [], clickdef }],
+  } as unknown as SlideObjectRecord;
+  const on = { onrelease: tell('group') };
+  stage = openStage({ objects: [{ id: 'g', on, record }] });
+  for (const id of ['a', 'b']) {
+    stage.mouse(id, 'mousedown');
+    stage.mouse(id, 'mouseup');
+  }
+  expect(stage.heard()).toBe('group');
+  stage.object('g').prop('ObjectState', 'elsewhere');
+  stage.mouse('b', 'mousedown');
+  stage.mouse('b', 'mouseup');
+  expect(stage.heard()).toBe('group');
 });
 
 it('tells once that it has come or gone, however a seek tosses it about', () => {

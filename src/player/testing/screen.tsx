@@ -1,0 +1,28 @@
+import '../helpers/templateManager.ts';
+import '../views/events/allEvents.ts';
+import '../views/viewMap.ts';
+import { Player } from '../models/player/Player.ts';
+import { render } from '../platform/view.ts';
+import { viewClass } from '../views/registry.ts';
+import { type CourseSketch, type OpenCourse, openCourse } from './openCourse.ts';
+
+export interface Screen extends OpenCourse {
+  page: HTMLElement;
+  close(): void;
+}
+
+/** A small course in its real main window, without the frame around it. */
+export function openScreen(sketch: CourseSketch): Screen {
+  const page = document.body.appendChild(document.createElement('div'));
+  const MainWindow = viewClass('views/presentation/MainWindow');
+  const openMainWindow = () => render(<MainWindow player={new Player()} hasUi={false} />, page);
+  const course = openCourse({ ...sketch, openMainWindow });
+  return {
+    ...course,
+    page,
+    close() {
+      render(null, page);
+      page.remove();
+    },
+  };
+}

@@ -1,0 +1,51 @@
+import axe from 'axe-core';
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { course } from '../course/index.ts';
+import { openCourse } from './browser.ts';
+
+/** What the audit finds fault with, and why that stays. */
+const ACCEPTED = {
+  // The launch page says so: screen readers then leave all keys to the player.
+  'aria-allowed-role': 'body',
+  // The player zooms by itself.
+  'meta-viewport': 'meta',
+  // Texts have no role of their own. The focus stops at them, and with the focus every screen
+  // reader says the name.
+  'aria-prohibited-attr': '.slide-object:not([role])',
+  // To the audit the lines of a text are one word: "rest,and".
+  'label-content-name-mismatch': '.slide-object',
+};
+
+/** Each fault with the elements that have it. */
+async function audit(page: Page): Promise<string[]> {
+  await page.evaluate(axe.source);
+  return page.evaluate(async (accepted: Record<string, string>) => {
+    const { violations } = await (globalThis as unknown as { axe: typeof axe }).axe.run();
+    return violations.flatMap(({ id, nodes }) =>
+      nodes
+        .map(({ target }) => String(target[0]))
+        .filter((target) => !document.querySelector(target)?.matches(accepted[id] ?? 'never'))
+        .map((target) => `${id}: ${target}`),
+    );
+  }, ACCEPTED);
+}
+
+const slides = course.scenes.flatMap((scene) => scene.slides);
+
+it.each(slides.map(({ name }) => name))('%s can be heard and reached', async (slide) => {
+  const page = await openCourse({ slide });
+  await page.locator('.slide-object.shown[aria-label]').first().waitFor();
+  expect(await audit(page)).toEqual([]);
+});
+
+it.each([
+  ['layers', 'Safety drill', 'Got it'],
+  ['windows', 'Open: With controls', 'Back to the tour'],
+  ['windows', 'Open: A message', 'It is'],
+])('what opens over the slide %s by "%s" can be heard, too', async (slide, opener, inside) => {
+  const page = await openCourse({ slide });
+  await page.getByRole('button', { name: opener }).click();
+  await page.getByRole('button', { name: inside }).waitFor();
+  expect(await audit(page)).toEqual([]);
+});

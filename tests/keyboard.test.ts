@@ -1,0 +1,89 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { openCourse } from './browser.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name });
+
+/** Presses Tab until the focus is on the element of that name; gives the names on the way. */
+async function tabTo(page: Page, name: string): Promise<string[]> {
+  const names: string[] = [];
+  while (!names.at(-1)?.startsWith(name)) {
+    if (names.length > 20) throw new Error(`Tab does not lead to ${name}, but to ${names}.`);
+    await page.keyboard.press('Tab');
+    names.push(await heard(page));
+  }
+  return names;
+}
+
+/** What a screen reader says of the focused element. */
+const heard = (page: Page): Promise<string> =>
+  page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? '');
+
+it('walks the objects in the order of their author, and the frame goes along', async () => {
+  const page = await openCourse({ slide: 'keyboard' });
+  await button(page, 'Silence').waitFor();
+  const names = await tabTo(page, 'Silence');
+  expect(names.slice(2, -1)).toEqual([1, 2, 3, 4].map((n) => `Bell ${n}. Last rung: none`));
+
+  const frame = page.locator('.tab-focus-box');
+  expect(await frame.boundingBox()).toEqual({ x: 132, y: 388, width: 208, height: 60 });
+  await page.mouse.click(5, 5);
+  expect(await frame.isVisible()).toBe(false);
+});
+
+it('lets keys press objects and run the triggers of the course', async () => {
+  const page = await openCourse({ slide: 'keyboard' });
+  await button(page, 'Silence').waitFor();
+  await tabTo(page, 'Bell 2');
+  await page.keyboard.press('Enter');
+  expect(await heard(page)).toBe('Bell 2. Last rung: 2');
+  await page.keyboard.press('Control+Shift+KeyA');
+  await page.getByText('[CTRL] + [SHIFT] + A', { exact: true }).waitFor();
+  await button(page, 'Ahoy! The captain is listening.').waitFor();
+});
+
+it('stays in a modal layer while it is open, and then goes back', async () => {
+  const page = await openCourse({ slide: 'layers' });
+  await button(page, 'Safety drill').waitFor();
+  await tabTo(page, 'Safety drill');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => heard(page)).toBe('Three things to know');
+  await page.keyboard.press('Shift+Tab');
+  expect(await heard(page)).toBe('Got it');
+  await page.keyboard.press('Enter');
+  expect(await heard(page)).toBe('Safety drill');
+});
+
+it('stays in a lightbox while it is open', async () => {
+  const page = await openCourse({ slide: 'windows' });
+  await button(page, 'Open: A lightbox').waitFor();
+  await tabTo(page, 'Open: A lightbox');
+  await page.keyboard.press('Enter');
+  await button(page, 'Back to the tour').waitFor();
+  const names = await tabTo(page, 'Close');
+  expect(names[0]).toBe('A sailing boat passes a lighthouse at dawn');
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.keyboard.press('Tab');
+  expect(await heard(page)).toBe('Above the slide');
+});
+
+it('leaves the player after the last item, for what comes after it on the page', async () => {
+  const page = await openCourse({ slide: 'welcome' });
+  await page.evaluate(() => {
+    document.body.insertAdjacentHTML('afterend', '<a href="#" aria-label="After the course">x</a>');
+  });
+  await button(page, 'Start the tour').waitFor();
+  await tabTo(page, 'Start the tour');
+  await page.keyboard.press('Tab');
+  expect(await heard(page)).toBe('After the course');
+});
+
+it('does what screen readers ask for without a key', async () => {
+  const page = await openCourse({ slide: 'keyboard' });
+  await button(page, 'Silence').waitFor();
+  await button(page, 'Bell 3').evaluate((bell: HTMLElement) => bell.click());
+  await button(page, 'Bell 4. Last rung: 3').evaluate((bell: HTMLElement) => bell.focus());
+  await page.keyboard.press('Enter');
+  await button(page, 'Bell 4. Last rung: 4').waitFor();
+});
