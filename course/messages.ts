@@ -38,6 +38,8 @@ export function message(name: string, title: string, words: string, answers: Ans
         promptButton(`${courseId}_${name}_btn${index}`, answer, {
           x: inner.x + 24 + index * (width + gap),
           width,
+          // The course's sheet gives the first button a dark ground and the others a light one.
+          colour: index === 0 ? colours.white : colours.ink,
         }),
       ),
     ],
@@ -60,10 +62,10 @@ function messageText(words: string): StageObject {
 function promptButton(
   name: string,
   { label, actions }: Answer,
-  { x, width }: { x: number; width: number },
+  { x, width, colour }: { x: number; width: number; colour: string },
 ): SlideObjectOf<'button'> {
   const height = 48;
-  const style = { ...type.label, colour: colours.white };
+  const style = { ...type.label, colour };
   const { drawing } = layOut(label, style, { width, height, align: 'center', valign: 'center' });
   return {
     kind: 'button',

@@ -52,6 +52,7 @@ it('stays in a modal layer while it is open, and then goes back', async () => {
   expect(await heard(page)).toBe('Got it');
   await page.keyboard.press('Enter');
   expect(await heard(page)).toBe('Safety drill');
+  expect(await page.locator('.tab-focus-box').isVisible()).toBe(false);
 });
 
 it('stays in a lightbox while it is open', async () => {

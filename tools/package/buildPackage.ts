@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { course } from '../../course/index.ts';
+import { course as demonstration } from '../../course/index.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { buildCourse } from '../course/buildCourse.ts';
 import type { BuiltCourse, Course } from '../course/course.ts';
@@ -14,8 +14,12 @@ import { buildLmsLayer } from './lmsLayer.ts';
 import { manifest } from './manifest.ts';
 import { copySchemas } from './schemas.ts';
 
-/** Writes the package with the demonstration course, laid out as an LMS gets it. */
-export async function buildPackage(outDir: string, forDevelopment = false): Promise<void> {
+/** Writes the package of a course, the demonstration course by default, as an LMS gets it. */
+export async function buildPackage(
+  outDir: string,
+  forDevelopment = false,
+  course = demonstration,
+): Promise<void> {
   const [built] = await Promise.all([
     buildCourse(course, outDir),
     bundlePlayer(outDir, forDevelopment),

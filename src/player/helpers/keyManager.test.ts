@@ -146,3 +146,19 @@ it('stays in a window that opens over the others, and comes back after it', () =
   press(TAB);
   expect(focused()).toBe('volume');
 });
+
+it('leaves the focus with a control when the slide changes', () => {
+  document.body.insertAdjacentHTML('beforeend', '<div id="app-top-container"></div>');
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 40, 40));
+  tabTo('play');
+  const play = document.activeElement;
+  keyManager.clearCurrentItem();
+  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never, false);
+  expect(document.activeElement).not.toBe(play);
+  pubSub.trigger(events.slide.STARTED, 'next');
+  frames.next();
+  expect(document.activeElement).toBe(play);
+  press(TAB);
+  expect(focused()).toBe('volume');
+  vi.restoreAllMocks();
+});

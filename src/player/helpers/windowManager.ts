@@ -2,6 +2,7 @@ import type { Display } from '../models/presentation/Display.ts';
 import type { Slide } from '../models/presentation/Slide.ts';
 import type { SlideWindow } from '../views/presentation/mixins/slideWindow.ts';
 import { appState } from './appState.ts';
+import { refs } from './constants.ts';
 import { backtick, throwError, warn } from './errorManager.ts';
 import { events } from './events.ts';
 import { keyManager } from './keyManager.ts';
@@ -22,7 +23,7 @@ const NEW_LIGHTBOXES = ['LightboxControlsWnd', 'LightboxWnd', 'LightboxTab'];
 
 let display: Display;
 let host: WindowHost = pageWindowHost;
-/** The main window first, the one on top last. */
+/** From the bottom up. The main window is the first, unless a slide above has sent for it. */
 let windows: SlideWindow[] = [];
 /** What each window was asked for last. */
 const latestRequests = new WeakMap<SlideWindow, object>();
@@ -46,12 +47,17 @@ export const windowManager = {
     pubSub.trigger(events.windowManager.CREATED, windowManager);
   },
 
-  getWindows: (): readonly SlideWindow[] => windows,
+  /** As the learner sees them: the main window never covers another. */
+  getWindows: (): readonly SlideWindow[] => {
+    const main = windowManager.getMainWindow();
+    return [...windows].sort((a, b) => Number(b === main) - Number(a === main));
+  },
   getCurrentWindow: (): SlideWindow | undefined => windows.at(-1),
   getCurrentWindowId: (): string | undefined => windows.at(-1)?.getId(),
-  getMainWindow: (): SlideWindow | undefined => windows[0],
+  getMainWindow: (): SlideWindow | undefined => windowManager.findWindowById(refs.FRAME),
   getCurrentWindowSlide: (): Slide | undefined => windows.at(-1)?.getCurrentSlide(),
-  isLightBoxActive: (): boolean => windows.length > 1,
+  isLightBoxActive: (): boolean =>
+    windowManager.getCurrentWindow() !== windowManager.getMainWindow(),
 
   findWindowById(id?: string): SlideWindow | undefined {
     if (!id || id === '_current') return windowManager.getCurrentWindow();
@@ -81,9 +87,10 @@ export const windowManager = {
       if (present !== windowManager.getCurrentWindow()) host.raise(present.getId());
       return present;
     }
-    windowManager.getCurrentWindowSlide()?.onPauseTimeline();
     const model = display.windows().get(id);
-    return model && host.open(model);
+    if (!model) return undefined;
+    windowManager.getCurrentWindowSlide()?.onPauseTimeline();
+    return host.open(model);
   },
 
   /** The slide that a slide frame shows inside another one leaves the course's current slide alone. */
@@ -243,6 +250,7 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
   if (present && window !== formerTop) load.done(() => resumer.savePresentationData());
   load.fail((reason) => {
     report('onRequestingSlide', 'slide', backtick(target.absoluteId), `did not load: ${reason}`);
+    if (latestRequests.get(window) !== request) return;
     stayWith(present, isNewWindow ? window : undefined);
   });
 }
@@ -281,7 +289,10 @@ function updateHistory(window: SlideWindow, pushed: Slide | undefined, isGroup: 
 function restoreWindow({ id, slides }: StoredWindow, others: readonly StoredWindow[]): void {
   const window = id ? windowManager.getOrCreateWindow(id) : windowManager.getMainWindow();
   const slide = slides.at(-1);
-  if (!window || !slide) return;
+  if (!window || !slide) {
+    windowManager.restoreWindows(others);
+    return;
+  }
   windowManager.addWindow(window);
   const load = windowManager.loadSlide(slide, () => {
     // It waits below the windows that are still to come.

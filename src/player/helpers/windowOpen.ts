@@ -35,7 +35,9 @@ export const windowOpen = {
       pubSub.trigger(events.preview.NOTIFY, previewNotification ?? 'PREVIEW_OPEN_URL');
       return;
     }
-    const features = Object.entries(specs).map(([name, value]) => `${name}=${value}`);
+    const features = Object.entries(specs)
+      .filter(([, value]) => value !== undefined)
+      .map(([name, value]) => `${name}=${value}`);
     globalThis.open(url, window, features.join(', '));
   },
 };

@@ -6,9 +6,8 @@ import {
   options,
   type RefCallback,
   render,
+  type VNode,
 } from 'preact';
-// Also what makes references to class components work.
-import { findDOMNode } from 'preact/compat';
 
 export { Component, type ComponentChildren, type ComponentType, h, type RefCallback, render };
 
@@ -16,7 +15,20 @@ export { Component, type ComponentChildren, type ComponentType, h, type RefCallb
 // What measures, focuses or moves elements right after a change relies on that.
 options.debounceRendering = (renderNow) => renderNow();
 
-/** The element that a mounted view has drawn; nothing for a view that draws nothing. */
+// `ref` on a view is answered with the view. By itself, Preact hands it to the view as a property.
+options.vnode = (node: VNode<{ ref?: unknown }>) => {
+  if (typeof node.type !== 'function' || !node.props.ref || !node.type.prototype?.render) return;
+  const { ref, ...props } = node.props;
+  node.ref = ref as typeof node.ref;
+  node.props = props;
+};
+
+/** Where Preact keeps what a view has drawn, under the names that its own add-ons rely on. */
+interface Drawn {
+  __v?: { __e?: HTMLElement | null };
+}
+
+/** The root element of a mounted view; nothing for a view that draws nothing. */
 export function rootElement(view: Component): HTMLElement | undefined {
-  return (findDOMNode(view) as HTMLElement | null) ?? undefined;
+  return (view as Drawn).__v?.__e ?? undefined;
 }

@@ -23,6 +23,8 @@ export class BareWindow extends Observable {
   readonly props: { model?: unknown };
   readonly refs: object;
   state: SlideWindowState;
+  /** The slide has come with its view, out of a lower window. */
+  declare isShowingMovedSlide: boolean;
 
   constructor(model?: unknown) {
     super();
@@ -38,7 +40,8 @@ export class BareWindow extends Observable {
     const former = this.state.currentSlide;
     this.state = { ...this.state, ...state };
     const { currentSlide } = this.state;
-    if (currentSlide && currentSlide !== former) this.bringIn(currentSlide, former);
+    if (!currentSlide || currentSlide === former || this.isShowingMovedSlide) return;
+    this.bringIn(currentSlide, former);
   }
 
   private bringIn(slide: Slide, former?: Slide): void {

@@ -9,7 +9,6 @@ import { pubSub } from '../helpers/pubSub.ts';
 import { resolver } from '../helpers/resolver.ts';
 import { resumer } from '../helpers/resume/resumer.ts';
 import { slidesController } from '../helpers/slidesController.ts';
-import { isResolved } from '../helpers/vow.ts';
 import { windowManager } from '../helpers/windowManager.ts';
 import { windowOpen } from '../helpers/windowOpen.ts';
 import { Player } from '../models/player/Player.ts';
@@ -38,7 +37,7 @@ export interface OpenCourse {
   frames: ManualFrames;
   /** The slide in the window on top. */
   slide(): Slide;
-  /** From 1, in the order of the test's list. */
+  /** From 1, in the order of the test's list; 0 as long as there is no slide. */
   slideNumber(): number;
   object(id: string): SlideObject;
   /** The learner presses an object, and may let go of it. */
@@ -96,7 +95,7 @@ export function openCourse({
   actionator.initialize(player, presentation);
   pubSub.trigger(events.data.INITIALIZED);
   openMainWindow();
-  if (!isResolved(resumeQuestion)) pubSub.trigger(events.request.NEXT_SLIDE);
+  resumeQuestion.fail(() => pubSub.trigger(events.request.NEXT_SLIDE));
   frames.next();
 
   const slide = () => windowManager.getCurrentWindowSlide() as Slide;
@@ -105,7 +104,7 @@ export function openCourse({
     presentation,
     frames,
     slide,
-    slideNumber: () => slides.findIndex(({ id }) => id === slide().id) + 1,
+    slideNumber: () => slides.findIndex(({ id }) => id === slide()?.id) + 1,
     object,
     press(id) {
       object(id).executePlayerEvent('onpress');

@@ -69,10 +69,13 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
   }
 
   pauseAll(skipsRender?: boolean): void {
-    for (const layer of this) {
-      layer.pauseTimeline(skipsRender);
-      layer.cancelTransition();
-    }
+    this.completeTransitions();
+    for (const layer of this) layer.pauseTimeline(skipsRender);
+  }
+
+  /** A layer whose entrance or exit were merely broken off would be neither open nor closed. */
+  completeTransitions(): void {
+    for (const layer of this.toArray()) layer.cancelTransition(true);
   }
 
   hideAllHideableLayers(): void {

@@ -1,32 +1,34 @@
 import type { Interaction } from '../../models/presentation/interactions/Interaction.ts';
 import type { Quiz } from '../../models/presentation/interactions/Quiz.ts';
 import type { Scoring } from '../../models/presentation/Scoring.ts';
+import { events } from '../events.ts';
+import { pubSub } from '../pubSub.ts';
 import type { ReportingChannel } from '../resume/reportingChannel.ts';
 import type { resumer } from '../resume/resumer.ts';
-import { delayedCall, killDelayedCallsTo } from '../tween/delayedCalls.ts';
-import { Deferred, type Vow } from '../vow.ts';
+import { type DelayedCall, delayedCall } from '../tween/delayedCalls.ts';
+import { Deferred, isPending, type Vow } from '../vow.ts';
+import type { LmsLayer } from './lmsLayer.ts';
 
-/** The functions of the page's LMS communication layer that this channel calls. */
-interface LmsLayer {
-  Start(): void;
-  IsLoaded(): boolean;
-  GetDataChunk(): string;
-  SetDataChunk(text: string): boolean;
-  CommitData(): boolean;
-  SetScore(score: number, max: number, min: number): boolean;
-  SetReachedEnd(): boolean;
-  ResetStatus(): boolean;
-  SetFailed(): boolean;
-  SetPassed(): boolean;
-  ConcedeControl(): boolean;
-  Unload(): boolean;
-  /** Milliseconds, as text: the settings are edited by hand. */
-  FORCED_COMMIT_TIME?: string;
+/** What the channel knows of this launch. */
+interface Session {
+  api: LmsLayer;
+  scoring: Scoring;
+  resumer?: typeof resumer;
+  resumeDfd?: Deferred<[string?]>;
+  /** The text to write, as it is by now. */
+  resumeData?: string;
+  sendDataCall?: DelayedCall;
+  /** What was reported last. */
+  lastStatus?: string;
+  lastScore?: number;
+  isUnloaded?: boolean;
 }
 
 /** Seconds between two looks whether the layer is loaded, and from a change to its writing. */
 const PAUSE = 0.5;
 const DEFAULT_COMMIT_TIME = '60000';
+/** Browsers count no longer than this, and would call back at once. */
+const LONGEST_TIMER = 2 ** 31 - 1;
 
 /** How the layer is told each status of the course. */
 const STATUS_CALLS: Record<string, 'SetReachedEnd' | 'ResetStatus' | 'SetFailed' | 'SetPassed'> = {
@@ -36,64 +38,54 @@ const STATUS_CALLS: Record<string, 'SetReachedEnd' | 'ResetStatus' | 'SetFailed'
   pass: 'SetPassed',
 };
 
-let api: LmsLayer;
-let scoring: Scoring | undefined;
-let owner: typeof resumer | undefined;
-let resumeDfd: Deferred<[string?]> | undefined;
-/** The text to write, as it is by now. */
-let resumeData: string | undefined;
-let isWritePending = false;
-let lastStatus: string | undefined;
-let lastScore: number | undefined;
-let isUnloaded = false;
+let session: Session;
 
 /** Reports to the LMS, and keeps the resume data there. */
 export const lms = {
   /** Nothing when the page has no communication layer. */
-  initialize(_courseId: string, courseScoring: Scoring): ReportingChannel | undefined {
-    api = globalThis as unknown as LmsLayer;
+  initialize(_courseId: string, scoring: Scoring): ReportingChannel | undefined {
+    const api = globalThis as unknown as LmsLayer;
     if (typeof api.Start !== 'function') return undefined;
     api.Start();
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
-    scoring = courseScoring;
+    session = { api, scoring };
     addEventListener('pagehide', lms.lmsUnload);
     addEventListener('pageshow', startAnew);
     scheduleCommit();
     return lms;
   },
 
-  setResumer(resumeOwner: typeof resumer): void {
-    owner = resumeOwner;
+  setResumer(owner: typeof resumer): void {
+    session.resumer = owner;
   },
 
   getItem(): Vow<[string?]> {
-    resumeDfd ??= new Deferred<[string?]>();
-    askForData(resumeDfd);
-    return resumeDfd.promise();
+    session.resumeDfd ??= new Deferred<[string?]>();
+    askForData(session.resumeDfd);
+    return session.resumeDfd.promise();
   },
 
   /** Written half a second after the first change, with what has changed by then. */
   setItem(_id: string, text: string): void {
-    resumeData = text;
-    if (isWritePending) return;
-    isWritePending = true;
-    delayedCall(PAUSE, sendData);
+    session.resumeData = text;
+    session.sendDataCall ??= delayedCall(PAUSE, sendData);
   },
 
   reportStatus(): void {
-    if (!scoring) return;
-    reportScore(scoring);
-    const status = scoring.prop<string>('Status');
-    if (status === lastStatus) return;
-    lastStatus = status;
+    if (isComingBack()) return;
+    reportScore();
+    const status = session.scoring.prop<string>('Status');
+    if (status === session.lastStatus) return;
+    session.lastStatus = status;
     callForStatus(status);
   },
 
   /** Before the scoring tells of its new status, so that one is reported again. */
   viewedComplete(): void {
-    if (scoring) callForStatus(scoring.getStatus());
-    owner?.savePresentationData();
-    api.CommitData();
+    if (isComingBack()) return;
+    callForStatus(session.scoring.getStatus());
+    session.resumer?.savePresentationData();
+    session.api.CommitData();
   },
 
   courseComplete(): void {
@@ -107,12 +99,16 @@ export const lms = {
 
   /** As the page goes, or as the course closes itself: once. */
   lmsUnload(): void {
-    if (isUnloaded) return;
-    isUnloaded = true;
-    lms.reportStatus();
-    if (isWritePending) forceCommit();
-    api.ConcedeControl();
-    api.Unload();
+    if (session.isUnloaded) return;
+    session.isUnloaded = true;
+    try {
+      lms.reportStatus();
+      if (session.sendDataCall) forceCommit();
+    } finally {
+      // Without a goodbye many LMSs forget the whole session, whatever went wrong in the course.
+      session.api.ConcedeControl();
+      session.api.Unload();
+    }
   },
 
   /** Not built yet: the results of questions. */
@@ -124,50 +120,74 @@ export const lms = {
   courseStarted(): void {},
 };
 
+// The learner's place
+
 function askForData(answer: Deferred<[string?]>): void {
+  const { api } = session;
   if (!api.IsLoaded?.()) {
-    delayedCall(PAUSE, () => askForData(answer));
+    pubSub.trigger(events.loader.SHOW);
+    delayedCall(PAUSE, askForData, [answer]);
     return;
   }
+  pubSub.trigger(events.loader.HIDE);
   answer.resolve(api.GetDataChunk());
-  owner?.resumeDfd.fail(() => {
-    lastStatus = 'incomplete';
-    api.ResetStatus();
-  });
+  session.resumer?.resumeDfd.done(goOn).fail(startOver);
+}
+
+/**
+ * The learner has not said yet whether to resume, or their work is just being restored. What the
+ * course would report now is no news, and it may be less than the LMS has on record.
+ */
+const isComingBack = (): boolean =>
+  session.resumer !== undefined && isPending(session.resumer.resumeDfd);
+
+/** An earlier launch may have earned more than the course can restore, and the LMS keeps that. */
+function goOn(): void {
+  session.lastStatus = 'incomplete';
+  lms.reportStatus();
+}
+
+function startOver(): void {
+  session.lastStatus = 'incomplete';
+  session.api.ResetStatus();
 }
 
 function sendData(): void {
-  isWritePending = false;
-  killDelayedCallsTo(sendData);
-  if (resumeData !== undefined) api.SetDataChunk(resumeData);
+  session.sendDataCall?.kill();
+  session.sendDataCall = undefined;
+  if (session.resumeData !== undefined) session.api.SetDataChunk(session.resumeData);
 }
 
 function forceCommit(): void {
-  owner?.savePresentationData();
+  session.resumer?.savePresentationData();
   sendData();
-  api.CommitData();
+  session.api.CommitData();
 }
 
 function scheduleCommit(): void {
+  const { api } = session;
   const time = Number.parseInt(api.FORCED_COMMIT_TIME ?? DEFAULT_COMMIT_TIME, 10);
-  if (!(time > 0)) return;
+  if (!(time > 0 && time <= LONGEST_TIMER)) return;
   delayedCall(time / 1000, () => {
     api.CommitData();
     scheduleCommit();
   });
 }
 
-function reportScore(course: Scoring): void {
-  if (course.isView() || course.isAction() || !course.quiz?.attempted()) return;
-  const score = course.prop<number>('PercentScore');
-  if (score === lastScore) return;
-  lastScore = score;
+// The result
+
+function reportScore(): void {
+  const { api, scoring } = session;
+  if (scoring.isView() || scoring.isAction() || !scoring.quiz?.attempted()) return;
+  const score = scoring.prop<number>('PercentScore');
+  if (score === session.lastScore) return;
+  session.lastScore = score;
   api.SetScore(score, 100, 0);
 }
 
 function callForStatus(status: string): void {
   const call = STATUS_CALLS[status];
-  if (call) api[call]();
+  if (call) session.api[call]();
 }
 
 /** The Back button brings a page back as it was left, but its session with the LMS has ended. */

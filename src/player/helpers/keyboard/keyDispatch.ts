@@ -8,7 +8,6 @@ import { focus } from './focus.ts';
 import { forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
 import { leavePlayer } from './leavePlayer.ts';
 import { nameOf, type PressedKeys, pressedKeys, pressKey } from './pressedKeys.ts';
-import { findStartButton, focusStartButton } from './startButton.ts';
 import { asView, controllerOf, innardOf, type Tabbable } from './Tabbable.ts';
 
 export type KeyIntercept = (event: KeyboardEvent, pressed: PressedKeys) => void;
@@ -56,14 +55,7 @@ export const keyDispatch = {
 
 function onKeyDown(event: KeyboardEvent): void {
   const key = nameOf(event.keyCode);
-  if (isAway) return;
-  const startButton = focus.getSlide() ? null : findStartButton();
-  if (startButton) {
-    if (key !== 'TAB') return;
-    focusStartButton(startButton);
-    event.preventDefault();
-    return;
-  }
+  if (isAway || isForStartButton(event, key)) return;
   if (intercept) {
     intercept(event, pressedKeys);
     return;
@@ -76,6 +68,17 @@ function onKeyDown(event: KeyboardEvent): void {
   keyDispatch.lastShift = event.shiftKey;
   if (!event.metaKey && !isTyping()) event.preventDefault();
   if (key !== 'TAB' || isFocusMoved(event)) deliver(event, key);
+}
+
+/** Before the first slide there may be nothing to do but to start. The button hears keys itself. */
+function isForStartButton(event: KeyboardEvent, key: string): boolean {
+  if (focus.getSlide()) return false;
+  const button = document.querySelector<HTMLElement>('.mobile-start-overlay.shown .play-icon');
+  if (button && key === 'TAB') {
+    button.focus();
+    event.preventDefault();
+  }
+  return button !== null;
 }
 
 /** The browser presses buttons at the release of Space; ours have acted by then. */

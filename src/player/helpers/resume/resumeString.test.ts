@@ -15,7 +15,7 @@ const warnings = () => warn.mock.calls.map(([words]) => String(words));
 
 beforeEach(() => {
   localStorage.clear();
-  warn.mockReset();
+  warn.mockReset().mockImplementation(() => {});
 });
 
 const record = { resume: { id: 'course', flashresume: true } as never };
@@ -88,13 +88,14 @@ it('means the same for ever', () => {
 
   const [main, lightbox] = windowManager.getWindows();
   expect(main?.getHistory().map(({ id }) => id)).toEqual(['quay', 'sea']);
-  expect(lightbox?.getCurrentSlide()).toBe(course.slide());
+  expect(lightbox?.getCurrentSlide()?.id).toBe('quay');
   expect(resumer.getUniqueTotalSlides().map(({ id }) => id)).toEqual(['quay', 'sea']);
 
   const held = course.object('berth');
   const place = { RawXPos: 320, RawYPos: -7, Alpha: 40, ObjectState: 'blue', OnStage: true };
-  const dropped = { DragConnected: held, DropTargetId: 'berth', DropIndex: 2 };
+  const dropped = { DropTargetId: 'berth', DropIndex: 2 };
   expect(course.object('boat').getPlayerPropsRaw()).toMatchObject({ ...place, ...dropped });
+  expect(course.object('boat').prop('DragConnected') === held).toBe(true);
   expect(held.variables().get('name')?.value()).toBe('“Nr, 7”');
   expect(course.slide().variables().get('shells')?.value()).toBe(-100);
   expect(

@@ -6,6 +6,12 @@ import { Chunk } from './Chunk.ts';
 import { RecordReader } from './RecordReader.ts';
 import { readSlideReference, writeSlideReference } from './slideReference.ts';
 
+/**
+ * How far the learner can go back after a relaunch. The history grows with every step, and old LMSs
+ * cut off what is longer than 4096 characters: then all would be lost.
+ */
+const STORED_HISTORY = 100;
+
 /** A window as it was when the learner left, and what it had shown, oldest first. */
 export interface StoredWindow {
   /** Nothing for the main window. */
@@ -33,7 +39,7 @@ function writeWindow(window: SlideWindow, current: Slide, windows: Windows): str
   return (
     Chunk.create(Chunk.toUnsignedString64(position)) +
     writeSlideReference(current) +
-    Chunk.create(window.getHistory().map(writeSlideReference).join(''))
+    Chunk.create(window.getHistory().slice(-STORED_HISTORY).map(writeSlideReference).join(''))
   );
 }
 

@@ -45,7 +45,8 @@ function build(
   const props: Record<string, unknown> = {};
   for (const name in node) {
     if (name !== 'nodeType' && name !== 'children' && name !== 'ref') {
-      props[attributeName(name)] = attributeValue(name, node[name]);
+      // A view's properties are no attributes, though `textLibItem` looks like one.
+      props[isView ? name : attributeName(name)] = attributeValue(name, node[name]);
     }
   }
   if (accepts !== undefined) props['data-accepts'] = accepts;

@@ -69,7 +69,7 @@ it('tells records and elements of one type alike', () => {
 it('gives a drawing a box that holds its stroke', () => {
   const bounds = { fullX: 1, fullY: 2, fullWidth: 30, fullHeight: 20, strokewidth: 3 };
   const box = svg.getFullSvgConfig({ nodeType: 'g' }, bounds, 7, 2);
-  expect(box.style).toEqual({ width: 64, height: 44, transform: 'translate(2px, 4px)' });
+  expect(box.style).toEqual({ width: '64px', height: '44px', transform: 'translate(2px, 4px)' });
   expect(box.children?.[0]).toMatchObject({
     nodeType: 'svg',
     width: 60,

@@ -52,8 +52,8 @@ export function getFullSvgConfig(
     nodeType: 'div',
     className: 'slideobject-maskable',
     style: {
-      height: (fullHeight + stroke) * scale,
-      width: (fullWidth + stroke) * scale,
+      height: `${(fullHeight + stroke) * scale}px`,
+      width: `${(fullWidth + stroke) * scale}px`,
       transform: transformTranslate(`${fullX * scale}px`, `${fullY * scale}px`),
     },
     children: [

@@ -10,7 +10,6 @@ import { SlideLayers } from '../../collections/presentation/SlideLayers.ts';
 import type { SlideObjects } from '../../collections/presentation/SlideObjects.ts';
 import { Variables } from '../../collections/presentation/Variables.ts';
 import type { ActionContext } from '../../helpers/actionManager.ts';
-import { assetManager } from '../../helpers/assetManager.ts';
 import { audioPlaylistManager } from '../../helpers/audioPlaylistManager.ts';
 import { throwError } from '../../helpers/errorManager.ts';
 import { events } from '../../helpers/events.ts';
@@ -31,6 +30,7 @@ import type { BaseView } from '../../views/BaseView.ts';
 import { bitmapHelper } from '../../views/helpers/bitmapHelper.ts';
 import { BaseModel } from '../BaseModel.ts';
 import type { Animation } from './Animation.ts';
+import { backgroundImageUrl } from './helpers/backgroundImage.ts';
 import { clearSlideCache } from './helpers/collisionMap.ts';
 import { type Eventable, eventable } from './mixins/eventable.ts';
 import { type Propertizable, propertizable } from './mixins/propertizable.ts';
@@ -137,7 +137,8 @@ export class Slide extends BaseModel {
   /** What the course knows of the slide without its file. */
   declare private coreState: Attributes;
   declare private loadedDfd: Deferred<[Slide]>;
-  declare private isFetching: boolean;
+  /** What the request for its file is to settle. A slide that was reset meanwhile asks anew. */
+  declare private fetchedDfd?: Deferred<[Slide]>;
   declare private slideRef?: SlideRef;
   declare private varAndPropSubscriptions?: ListenerRemoval[];
 
@@ -158,7 +159,6 @@ export class Slide extends BaseModel {
     this.fullId([this.parent?.id, this.id].filter(Boolean).join('.'));
     this.coreState = { ...stub, fullId: this.fullId(), interactions: this.interactions() };
     this.loadedDfd = new Deferred();
-    this.isFetching = false;
     this.viewed = false;
     this.slideReady = false;
     this.destroyed = false;
@@ -183,7 +183,7 @@ export class Slide extends BaseModel {
       return dfd.promise();
     }
     if (this.isMessageSlide()) loadedDfd.resolve(this);
-    else if (!this.isFetching) this.fetchInto(loadedDfd, sounds);
+    else if (this.fetchedDfd !== loadedDfd) this.fetchInto(loadedDfd, sounds);
     return loadedDfd.promise();
   }
 
@@ -191,9 +191,10 @@ export class Slide extends BaseModel {
     return isResolved(this.loadedDfd);
   }
 
-  /** The media that the slide shows and plays. */
+  /** The media that the slide shows and plays. A drawn slide was loaded by its draw's reference. */
   loadSlideAssets(): Vow {
-    return this.slideRef?.loadAssets(true) ?? new Deferred().resolve().promise();
+    const own = playerGlobals.presentation?.slideMap().getRefById(this.absoluteId ?? '');
+    return (own ?? this.slideRef)?.loadAssets(true) ?? new Deferred().resolve().promise();
   }
 
   /** Back to the stub. The questions stay, with what the learner has answered. */
@@ -254,10 +255,7 @@ export class Slide extends BaseModel {
   }
 
   backgroundImageUrl(): string {
-    const background = this.background();
-    return background && 'imagedata' in background
-      ? assetManager.getAssetUrl(background.imagedata.assetId)
-      : '';
+    return backgroundImageUrl(this.background());
   }
 
   /** Slide pixels in one pixel of the screen. */
@@ -286,8 +284,9 @@ export class Slide extends BaseModel {
     this.beginPlayback();
   }
 
-  /** Starts afresh. */
+  /** Starts afresh. Layers that were open when the learner came back close with the others. */
   reset(): void {
+    for (const layer of this.slideLayers()) layer.isShowable = false;
     this.resetBeforeView();
     this.trigger(events.resume.COMPLETE);
     this.beginPlayback();
@@ -315,10 +314,9 @@ export class Slide extends BaseModel {
   getVariableChangeSubscriptions(): void {
     this.varAndPropSubscriptions ??= [
       this,
-      ...this.slideLayers().toArray(),
       ...this.slideLayers()
         .toArray()
-        .flatMap((layer) => layer.objectIndex),
+        .flatMap((layer) => [layer, ...layer.objectIndex]),
     ].flatMap((model) => (model.events()?.length ? model.setVarAndPropListeners() : []));
   }
 
@@ -350,20 +348,16 @@ export class Slide extends BaseModel {
   }
 
   private fetchInto(loadedDfd: Deferred<[Slide]>, sounds: Vow): void {
-    const end = (settle: () => void) => {
-      this.isFetching = false;
-      settle();
-    };
-    this.isFetching = true;
+    this.fetchedDfd = loadedDfd;
     this.fetch()
       .done(() => {
         this.resetCurrentTimeline();
-        sounds.done(() => end(() => loadedDfd.resolve(this)));
+        sounds.done(() => loadedDfd.resolve(this));
       })
       .fail((reason) => {
         // The next request loads afresh.
-        this.loadedDfd = new Deferred();
-        end(() => loadedDfd.reject(reason));
+        if (this.loadedDfd === loadedDfd) this.loadedDfd = new Deferred();
+        loadedDfd.reject(reason);
       });
   }
 

@@ -110,6 +110,33 @@ it('closes the others once its entrance has been played', () => {
   expect(openLayers()).toEqual(['b']);
 });
 
+describe('on its way out', () => {
+  let endExit: () => void;
+
+  beforeEach(() => {
+    open({ id: 'a', pauseParent: true, animations: [{ id: 'fade' }] as never });
+    layer('a').on('hidecustom', (_action, _layer, _animation, complete) => {
+      endExit = complete;
+    });
+    const custom = { transition: 'custom', animationId: 'fade' };
+    act(showLayer('a'), { ...hideLayer('a'), ...custom } as ActionRecord);
+    expect(openLayers()).toEqual(['a']);
+  });
+
+  it('can come back, and the end of its exit means nothing then', () => {
+    act(showLayer('a'));
+    endExit();
+    expect([openLayers(), base().getIsTimelinePlaying()]).toEqual([['a'], false]);
+  });
+
+  it('has gone when a window opens over the slide, and the slide plays on later', () => {
+    course.slide().onPauseTimeline();
+    expect([openLayers(), base().getIsTimelinePlaying()]).toEqual([[], false]);
+    course.slide().onPlayTimeline();
+    expect(base().getIsTimelinePlaying()).toBe(true);
+  });
+});
+
 it('tells when everything that is open has played to its end', () => {
   open({ id: 'a' });
   course.frames.play(4500);

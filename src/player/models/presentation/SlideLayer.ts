@@ -9,7 +9,6 @@ import { Animations } from '../../collections/presentation/Animations.ts';
 import { AudioLib } from '../../collections/presentation/AudioLib.ts';
 import { SlideObjects } from '../../collections/presentation/SlideObjects.ts';
 import { Variables } from '../../collections/presentation/Variables.ts';
-import { assetManager } from '../../helpers/assetManager.ts';
 import { events } from '../../helpers/events.ts';
 import { type Accessor, extend } from '../../helpers/extend.ts';
 import { pubSub } from '../../helpers/pubSub.ts';
@@ -19,6 +18,7 @@ import { type VarPropListenable, varPropListenable } from '../../mixins/varPropL
 import type { BaseView } from '../../views/BaseView.ts';
 import { transformHelper } from '../../views/helpers/transformHelper.ts';
 import { BaseModel } from '../BaseModel.ts';
+import { backgroundImageUrl } from './helpers/backgroundImage.ts';
 import { type Eventable, eventable } from './mixins/eventable.ts';
 import { type LayerPlayback, layerPlayback } from './mixins/layerPlayback.ts';
 import { type Propertizable, propertizable } from './mixins/propertizable.ts';
@@ -135,6 +135,8 @@ export class SlideLayer extends BaseModel {
   declare viewed: boolean;
   /** What it shows comes from resume data that were applied by force. */
   declare wasForcedResumed: boolean;
+  /** Completes the show or hide whose animation runs. */
+  declare private completeTransition?: () => void;
 
   /** Its objects by the numbers that resume data know them by. */
   declare objectIndex: SlideObject[];
@@ -198,8 +200,12 @@ export class SlideLayer extends BaseModel {
     });
   }
 
-  cancelTransition(): void {
+  /** The animation of a show or hide stops. What it was to end in comes only with `completes`. */
+  cancelTransition(completes = false): void {
+    const { completeTransition } = this;
+    if (!completes) this.completeTransition = undefined;
     this.trigger('cancelTransition', this);
+    if (completes) completeTransition?.();
   }
 
   /** It has come to lie on top of all layers, or lies there no more. */
@@ -264,10 +270,7 @@ export class SlideLayer extends BaseModel {
   }
 
   backgroundImageUrl(): string {
-    const background = this.background();
-    return background && 'imagedata' in background
-      ? assetManager.getAssetUrl(background.imagedata.assetId)
-      : '';
+    return backgroundImageUrl(this.background());
   }
 
   killEverything(): void {
@@ -302,7 +305,16 @@ export class SlideLayer extends BaseModel {
     complete: () => void,
   ): void {
     const animation = action.transition === 'custom' && this.animations().get(action.animationId);
-    if (animation) this.trigger(event, action, this, animation, complete);
-    else complete();
+    if (!animation) {
+      complete();
+      return;
+    }
+    const completeOnce = () => {
+      if (this.completeTransition !== completeOnce) return;
+      this.completeTransition = undefined;
+      complete();
+    };
+    this.completeTransition = completeOnce;
+    this.trigger(event, action, this, animation, completeOnce);
   }
 }

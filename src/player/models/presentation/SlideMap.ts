@@ -39,14 +39,14 @@ export class SlideMap extends BaseModel {
   declare currentReachables: SlideRef[];
   declare private loadersUnderWay: { ref: SlideRef; loads: AssetLoads }[];
   declare private isLoaderSilenced: boolean;
-  /** Counts the requests: what an earlier one began stops at its next step. */
-  declare private requestCount: number;
+  /** Names what is being loaded ahead: whatever bears an earlier number stops at its next step. */
+  declare private queueNumber: number;
 
   override initialize(): void {
     this.currentReachables = [];
     this.loadersUnderWay = [];
     this.isLoaderSilenced = false;
-    this.requestCount = 0;
+    this.queueNumber = 0;
   }
 
   getRefById(id: string): SlideRef | undefined {
@@ -55,7 +55,7 @@ export class SlideMap extends BaseModel {
 
   /** The learner goes to a slide: what is out of its reach is stopped and let go. */
   setCurrentSlide(path: string): void {
-    this.requestCount += 1;
+    this.queueNumber += 1;
     this.currentSlideId = slideIdAt(path);
     const reachables = this.getReachables(this.currentSlideId);
     for (const { ref, loads } of this.loadersUnderWay.splice(0)) {
@@ -73,8 +73,9 @@ export class SlideMap extends BaseModel {
   onSlideReady(): void {
     const [current, ...ahead] = this.currentReachables;
     current?.setSlideDataLoaded();
-    const request = this.requestCount;
-    const goesOn = () => request === this.requestCount;
+    this.queueNumber += 1;
+    const queue = this.queueNumber;
+    const goesOn = () => queue === this.queueNumber;
     inTurn(ahead, goesOn, (ref) => ref.loadSlideData()).done(() =>
       inTurn(ahead, goesOn, (ref) => this.loadAssetsOf(ref)),
     );

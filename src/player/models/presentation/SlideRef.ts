@@ -1,14 +1,14 @@
-import type { SlideLink, SlideReference } from '../../../course-data/index.ts';
+import type { SlideLink } from '../../../course-data/index.ts';
 import type { SlideRefs } from '../../collections/presentation/SlideRefs.ts';
 import { type AssetLoads, assetManager } from '../../helpers/assetManager.ts';
 import { events } from '../../helpers/events.ts';
 import { type Accessor, extend } from '../../helpers/extend.ts';
 import { resolver } from '../../helpers/resolver.ts';
+import { slidesController } from '../../helpers/slidesController.ts';
 import { prefixWithPlayer, stripPlayer } from '../../helpers/utils.ts';
 import { Deferred, promiseToVow, type Vow } from '../../helpers/vow.ts';
 import { detection } from '../../polyfills/detection.ts';
 import { BaseModel } from '../BaseModel.ts';
-import type { Scene } from './Scene.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideDraw } from './SlideDraw.ts';
 
@@ -59,14 +59,15 @@ export class SlideRef extends BaseModel {
     assetManager.offloadAssets([...(this.assetIds() ?? [])]);
   }
 
+  /** Of a draw: its first drawn slide. */
   getSlide(): Slide | undefined {
-    return this.isType('slidedraw') ? this.draw?.getFirstSlide() : slideAt(this.id ?? '');
+    return slideAt(this.id ?? '');
   }
 
   getReachableSlides(): Slide[] {
     return (this.linksTo() ?? [])
       .map((link) => this.slideBehind(link))
-      .filter((slide) => slide !== undefined && !isMessage(slide)) as Slide[];
+      .filter((slide) => slide !== undefined && !slide.isMessageSlide()) as Slide[];
   }
 
   /** A reference that comes late takes the slides that its draw holds by then. */
@@ -93,12 +94,7 @@ export class SlideRef extends BaseModel {
   }
 
   private slideBehind({ type, id }: SlideLink): Slide | undefined {
-    if (type === 'slide') return slideAt(id);
-    if (type === 'slidedraw') {
-      return resolver
-        .resolvePath<SlideDraw>(prefixWithPlayer(id), { optional: true })
-        ?.getFirstSlide();
-    }
+    if (type !== 'action') return slideAt(id);
     const draw = this.drawOwner();
     const own = this.getSlide();
     if (id !== 'playnextdrawslide' || !draw || !own) return undefined;
@@ -106,25 +102,8 @@ export class SlideRef extends BaseModel {
   }
 }
 
-export type SlideRefData = SlideReference & { drawOwner?: SlideDraw };
-
-/** The slide at a path; a scene gives way to its first slide, and a draw to its first drawn one. */
-function slideAt(path: string): Slide | undefined {
-  let found = resolver.resolvePath<Slide | Scene | SlideDraw>(prefixWithPlayer(path), {
-    optional: true,
-  });
-  if (found && 'isScene' in found) {
-    const start = found.startingSlide();
-    found = start ? resolver.resolvePath(prefixWithPlayer(start), { optional: true }) : undefined;
-  }
-  if (found && 'isSlideDraw' in found) return found.getFirstSlide();
-  return found && 'isSlide' in found ? (found as Slide) : undefined;
-}
-
-function isMessage(slide: Slide): boolean {
-  const scene = slide.getClosestAncestor((ancestor) => 'isScene' in ancestor);
-  return scene?.get('isMessageScene') === true;
-}
+const slideAt = (path: string): Slide | undefined =>
+  slidesController.getSlide(prefixWithPlayer(path));
 
 async function warm(url: string): Promise<void> {
   const answer = await fetch(url, {

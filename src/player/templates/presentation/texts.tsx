@@ -75,7 +75,7 @@ export function VariableText(view: VariableTextView) {
     <div
       id={id}
       class={`textlib ${hasShadow ? 'object-text-shadow' : ''}`}
-      style={{ width: model.width(), height: model.height() }}
+      style={{ width: `${model.width()}px`, height: `${model.height()}px` }}
     >
       <div
         class={`textlib-inner align-flex-${ALIGNMENTS[model.valign()] ?? 'start'}`}

@@ -135,6 +135,7 @@ export class SlideContainer extends BaseView<Props, State> {
 
   /** The new slide has come in, and the one before is gone. */
   transitionComplete(): void {
+    this.prevSlide = undefined;
     if (!this.firstLoad) {
       this.setState({ overflowHide: false });
       return;

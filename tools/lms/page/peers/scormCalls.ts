@@ -1,13 +1,24 @@
 import { type Call, callLog } from '../callLog.ts';
 import type { ScormApi } from './scorm.ts';
 
-/** What real LMSs do to a course. Each stands between the course's calls and the answers. */
-export const troubles: Record<string, (name: string, proceed: () => string) => string> = {
+type Trouble = (name: string, proceed: () => string) => string;
+
+/**
+ * What real LMSs do to a course. Each stands between the course's calls and the answers, as soon as
+ * the learner's data have been read: before that, the course says that it cannot start.
+ */
+export const troubles: Record<string, Trouble> = {
   'refuses every write': (name, proceed) => (name.endsWith('SetValue') ? 'false' : proceed()),
   'fails to commit': (name, proceed) => (name.endsWith('Commit') ? 'false' : proceed()),
   'throws on writes': (name, proceed) => {
     if (name.endsWith('SetValue')) throw new Error('The LMS is out of order');
     return proceed();
+  },
+  // As when the learner's login expires.
+  'loses its session': (name, proceed) => {
+    if (name.endsWith('GetLastError')) return '301';
+    if (isAboutErrors(name)) return proceed();
+    return name.endsWith('GetValue') ? '' : 'false';
   },
   'takes two seconds': (_name, proceed) => {
     const end = performance.now() + 2000;
@@ -20,7 +31,7 @@ export const troubles: Record<string, (name: string, proceed: () => string) => s
 export function logged(api: ScormApi, trouble: string): ScormApi {
   const launch = (callLog.calls.at(-1)?.launch ?? 0) + 1;
   const start = performance.now();
-  const answerTo = troubles[trouble] ?? ((_name, proceed) => proceed());
+  let answerTo: Trouble = (_name, proceed) => proceed();
 
   const functions = Object.entries(api).map(([name, answerCall]) => {
     const call = (...parameters: string[]) => {
@@ -35,6 +46,7 @@ export function logged(api: ScormApi, trouble: string): ScormApi {
         entry.answer = answerTo(name, () => answerCall(...parameters));
         return entry.answer;
       } finally {
+        if (parameters[0] === 'cmi.suspend_data') answerTo = troubles[trouble] ?? answerTo;
         const error = lastError(api);
         if (error !== '0' && !isAboutErrors(name)) entry.error = error;
         callLog.add(entry);

@@ -80,8 +80,11 @@ export const timelined = mixin<Slide>({
   },
 
   onPauseTimeline() {
-    this.wasPlaying = this.slideLayers().filter((layer) => layer.getIsTimelinePlaying());
-    this.slideLayers().pauseAll(true);
+    const layers = this.slideLayers();
+    // A layer that is coming in begins to play with this, and goes on later.
+    layers.completeTransitions();
+    this.wasPlaying = layers.filter((layer) => layer.getIsTimelinePlaying());
+    layers.pauseAll(true);
   },
 
   onPlayTimeline() {

@@ -63,6 +63,7 @@ export const objectFocusable = mixin<Self>({
 
   onSetFocusAction({ showrect }: ActionOf<'setfocus'>) {
     keyManager.focusItem(this, !showrect);
+    if (showrect && keyManager.getCurrentItem() === this) keyManager.setCurrentItemAndFocus(this);
   },
 
   getLayer() {

@@ -97,10 +97,7 @@ export const slideResumable = mixin<Slide>({
   clearResumeData() {
     keep(this, '');
     this.isForgotten = true;
-    for (const layer of this.slideLayers()) {
-      layer.clearResumeData();
-      layer.isShowable = false;
-    }
+    for (const layer of this.slideLayers()) layer.clearResumeData();
   },
 
   updateInteractionData() {

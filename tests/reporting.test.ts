@@ -1,0 +1,100 @@
+import type { Frame, Page } from 'playwright-core';
+import { describe, expect, it, vi } from 'vitest';
+import type { LaunchOptions } from '../tools/lms/page/launchOptions.ts';
+import { type LmsLaunch, launchFromLms, lmsCalls } from './browser.ts';
+
+const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 15_000 });
+const button = (course: Page | Frame, name: string | RegExp) =>
+  course.getByRole('button', { name }).first();
+
+async function press(course: Page | Frame, ...names: (string | RegExp)[]): Promise<void> {
+  for (const name of names) await button(course, name).click();
+}
+
+/** As when the learner closes the tab or the window, without warning. */
+async function closeTab({ lms, course }: LmsLaunch): Promise<void> {
+  await ('isClosed' in course ? course : lms).close({ runBeforeUnload: true });
+}
+
+/** What the course reported, without its questions. */
+const reports = async () => (await lmsCalls()).filter((call) => !/Get[A-Z]/.test(call));
+
+const completed = expect.stringContaining('completed');
+const launches: (Partial<LaunchOptions> & { lastWords: unknown[] })[] = [
+  {
+    standard: 'SCORM 1.2',
+    place: 'nested',
+    lastWords: [completed, 'LMSSetValue(cmi.core.exit, )', 'LMSCommit()', 'LMSFinish()'],
+  },
+  {
+    standard: 'SCORM 2004',
+    place: 'window',
+    lastWords: [completed, 'SetValue(cmi.exit, normal)', 'Commit()', 'Terminate()'],
+  },
+  {
+    standard: 'AICC',
+    place: 'frame',
+    lastWords: [expect.stringContaining('Lesson_Status=C'), 'EXITAU()'],
+  },
+];
+
+it.each(launches)(
+  'tells over $standard that the learner has seen enough, and brings them back to their place',
+  async ({ lastWords, ...options }) => {
+    const launch = await launchFromLms(options);
+    await press(launch.course, 'Start the tour', /^The gate ./, 'Take the ticket');
+    await press(launch.course, 'Through the gate', /^Windows ./, 'Open: A lightbox');
+    await button(launch.course, 'Back to the tour').waitFor();
+    await closeTab(launch);
+    await eventually(async () =>
+      expect((await reports()).slice(-lastWords.length)).toEqual(lastWords),
+    );
+    const isLast = (call: string) => call === lastWords.at(-1);
+    expect((await reports()).filter(isLast)).toHaveLength(1);
+
+    const { course } = await launchFromLms(options);
+    await press(course, 'Resume');
+    await button(course, 'Open: A lightbox').waitFor();
+  },
+);
+
+it('saves while the learner thinks', async () => {
+  const changes = { lms: { FORCED_COMMIT_TIME: '200' } };
+  await launchFromLms({ changes });
+  await eventually(async () =>
+    expect((await reports()).slice(-4)).toEqual([
+      expect.stringContaining('cmi.core.session_time'),
+      'LMSCommit()',
+      expect.stringContaining('cmi.core.session_time'),
+      'LMSCommit()',
+    ]),
+  );
+});
+
+describe('an LMS that', () => {
+  it.each(['throws on writes', 'loses its session'])(
+    '%s does not stop the learner, and support can see why nothing was kept',
+    async (trouble) => {
+      const launch = await launchFromLms({ trouble });
+      await press(launch.course, 'Start the tour', /^The gate ./);
+      await button(launch.course, 'Take the ticket').waitFor();
+      await eventually(async () =>
+        expect(await launch.course.evaluate('aryDebug.join()')).toMatch(
+          /In SetDataChunk\(.*ERROR - /s,
+        ),
+      );
+      await closeTab(launch);
+      const { course } = await launchFromLms();
+      await button(course, 'Start the tour').waitFor();
+    },
+  );
+
+  it('cannot be found leaves the course at its loading screen', async () => {
+    // The LMS offers another standard.
+    const { course } = await launchFromLms({ changes: { lms: { strLMSStandard: 'SCORM2004' } } });
+    await course.locator('.slide-loader-overlay .slide-loader').waitFor();
+    expect(await course.evaluate('aryDebug.join()')).toContain(
+      'In DisplayError, strMessage=Error - unable to acquire LMS API',
+    );
+  });
+});

@@ -1,0 +1,68 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { openCourse } from './browser.ts';
+
+/** Without an LMS the course keeps the learner's progress in the browser. */
+const alone = { globals: { lmsPresent: false } };
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const shell = (page: Page) => page.getByRole('checkbox', { name: 'A shell' });
+
+async function changeTheBay(page: Page): Promise<void> {
+  await press(page, 'Sail on');
+  await shell(page).click();
+  await press(page, 'Open the log');
+  await press(page, 'To the other bay');
+  // A slide is stored as it leaves, once the next one is there.
+  await page.getByText('The bay that remembers').waitFor({ state: 'detached' });
+}
+
+it('brings back the slide, and what was moved, picked, opened and written', async () => {
+  const page = await openCourse({ ...alone, slide: 'kept' });
+  const boat = page.getByRole('img', { name: 'A boat' });
+  const start = await boat.boundingBox();
+  await changeTheBay(page);
+  await page.reload();
+
+  // The first Tab marks "Resume".
+  await page.getByText('Start over').waitFor();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByText('The bay after the tide').waitFor();
+  await press(page, 'To the other bay');
+  await page.getByText('The log', { exact: true }).waitFor();
+  await page.getByText('Shells: 1. Picked: true.').waitFor();
+  expect(await shell(page).isChecked()).toBe(true);
+  expect((await boat.boundingBox())?.x).toBeGreaterThan((start?.x ?? 0) + 50);
+});
+
+it('starts over, by mouse and by keyboard', async () => {
+  const page = await openCourse({ ...alone, slide: 'kept' });
+  for (const isByKeyboard of [false, true]) {
+    await changeTheBay(page);
+    await page.reload();
+    await page.getByText('Start over').waitFor();
+    if (isByKeyboard) for (const key of ['Tab', 'Tab', 'Enter']) await page.keyboard.press(key);
+    else await press(page, 'Start over');
+    await page.getByText('Shells: 0. Picked: false.').waitFor();
+    expect(await shell(page).isChecked()).toBe(false);
+  }
+});
+
+it('asks on a slide of the course in the classic theme', async () => {
+  const page = await openCourse({
+    globals: { lmsPresent: false, themeName: 'classic' },
+    slide: 'kept',
+  });
+  await changeTheBay(page);
+  await page.reload();
+  await page.getByRole('heading', { name: 'Welcome back' }).waitFor();
+  await press(page, 'Resume');
+  await page.getByText('The bay after the tide').waitFor();
+});
+
+it('waits for the first tap on a phone', async () => {
+  const page = await openCourse({ ...alone, query: 'deviceType=phone' });
+  await press(page, 'Play');
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+});

@@ -1,0 +1,10 @@
+/** The middle one of several measurements, which a busy machine disturbs least. */
+export function median(values: readonly number[]): number {
+  return [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] as number;
+}
+
+/** Prints what was measured and, beside it, what it is to be compared with. */
+export function row(what: string, ms: number, beside: string, besideMs: number): void {
+  const figure = (value: number) => `${value.toFixed(3)} ms`.padStart(13);
+  console.log(`${what.padEnd(46)}${figure(ms)}   ${beside.padEnd(34)}${figure(besideMs)}`);
+}

@@ -1,0 +1,78 @@
+import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import type { Browser } from 'playwright-core';
+import { idOf } from '../course/ids.ts';
+import { compileScript } from '../package/bundle.ts';
+import type { Road } from './course.ts';
+import { readMetrics } from './memory.ts';
+import type { stopwatch } from './page/stopwatch.ts';
+import { openTab, type Tab } from './tab.ts';
+
+const script = await compileScript(join(import.meta.dirname, 'page/stopwatch.ts'));
+
+/** A learner on their way along the road. All times are in milliseconds. */
+export class Visit {
+  private constructor(
+    readonly tab: Tab,
+    private readonly road: Road,
+  ) {}
+
+  /** On a processor that is so many times slower than this one. */
+  static async start(browser: Browser, road: Road, slowed = 1): Promise<Visit> {
+    const tab = await openTab(browser);
+    await tab.send('Page.enable');
+    await tab.send('Emulation.setCPUThrottlingRate', { rate: slowed });
+    const visit = new Visit(tab, road);
+    const source = `${script}\n${visit.watchFor(0)}`;
+    await tab.send('Page.addScriptToEvaluateOnNewDocument', { source });
+    return visit;
+  }
+
+  /** From the navigation until the first slide was painted. */
+  async open(url: string): Promise<number> {
+    await this.tab.send('Page.navigate', { url });
+    return (await this.slidePainted()).painted;
+  }
+
+  /** From the release of the slide's button until the next slide was painted. */
+  async goOn(from: number): Promise<number> {
+    const find = `document.querySelector('[data-model-id="${this.buttonOf(from)}"]')`;
+    const box = await this.tab.evaluate<DOMRect>(`${find}.getBoundingClientRect().toJSON()`);
+    await this.tab.evaluate(this.watchFor(this.road[from + 1] ? from + 1 : 1));
+    const place = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+    const button = { ...place, button: 'left', clickCount: 1 };
+    await this.tab.send('Input.dispatchMouseEvent', { type: 'mouseMoved', ...place });
+    await this.tab.send('Input.dispatchMouseEvent', { type: 'mousePressed', ...button });
+    await this.tab.send('Input.dispatchMouseEvent', { type: 'mouseReleased', ...button });
+    const { released, painted } = await this.slidePainted();
+    return painted - released;
+  }
+
+  /** What scripts take in each of the display's frames, while nobody does a thing. */
+  async scriptPerFrame(): Promise<number> {
+    const before = await readMetrics(this.tab);
+    await setTimeout(2000);
+    const after = await readMetrics(this.tab);
+    const passed = (name: string) => (after[name] ?? 0) - (before[name] ?? 0);
+    const frames = passed('Timestamp') * 60;
+    return (passed('ScriptDuration') * 1000) / frames;
+  }
+
+  private async slidePainted(): Promise<typeof stopwatch> {
+    for (;;) {
+      await setTimeout(50);
+      const noted = await this.tab.evaluate<typeof stopwatch>('({ ...window.stopwatch })');
+      if (noted.painted > 0) return noted;
+    }
+  }
+
+  private watchFor(index: number): string {
+    return `stopwatch.watchFor(${JSON.stringify(this.buttonOf(index))})`;
+  }
+
+  /** It is the slide's last object, so the slide is there when the button is. */
+  private buttonOf(index: number): string {
+    const { slide, button } = this.road[index] as Road[number];
+    return idOf(button, slide.name);
+  }
+}
