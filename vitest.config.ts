@@ -14,8 +14,12 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/**/*.test.ts'],
           globalSetup: './tests/globalSetup.ts',
-          testTimeout: 30_000,
+          testTimeout: 60_000,
           hookTimeout: 60_000,
+          // Each file has a browser, which keeps two cores busy. A page that gets none of them in time
+          // is closed before it has said its last words to the LMS.
+          maxWorkers: '50%',
+          sequence: { groupOrder: 1 },
         },
       },
     ],

@@ -1,5 +1,6 @@
 /** The demonstration course: a tour of what a course can do, one thing a slide. */
 import { join } from 'node:path';
+import { goTo } from '../tools/course/actions.ts';
 import type { Course } from '../tools/course/course.ts';
 import { frame, frameColours } from './frame.ts';
 import { fonts } from './look.ts';
@@ -74,6 +75,9 @@ export const course: Course = {
       eventName: 'prev_pressed',
       actions: [{ kind: 'trigger_prev_slide' }],
     },
+    // The keys Home and End.
+    { kind: 'first_slide_triggered', actions: [goTo('welcome')] },
+    { kind: 'last_slide_triggered', actions: [goTo('fresh')] },
   ],
   actionGroups: { _setstates: { kind: 'actiongroup', actions: setStates } },
 };

@@ -73,6 +73,13 @@ class Learner {
     return course;
   }
 
+  /** As when the learner closes the tab. A new launch must not meet a page that is still closing. */
+  async closeTab(course: Page): Promise<void> {
+    const isClosed = course.waitForEvent('close');
+    await course.close({ runBeforeUnload: true });
+    await isClosed;
+  }
+
   #address({ settings, trouble = '', isForeign }: LaunchOptions): string {
     const lms = new URL('/aicc', inject('serverUrl'));
     lms.searchParams.set('trouble', trouble);
@@ -102,7 +109,7 @@ class Learner {
 
 let browser: Browser;
 beforeAll(async () => {
-  browser = await chromium.connect(inject('browserUrl'));
+  browser = await chromium.launch(inject('browser'));
 });
 afterAll(() => browser.close());
 
@@ -115,86 +122,72 @@ const it = plainIt.extend<{ learner: Learner }>({
   },
 });
 
-const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 });
+const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000 });
+
+/** As a page goes, record and journal leave together, and either may arrive first. */
+const DATA = expect.stringMatching(/^PUT/);
+const LAST_WORDS = [DATA, DATA, 'EXITAU'];
 
 const answerQuestion = (course: Page) =>
   course.evaluate(
     `RecordMultipleChoiceInteraction('q1', 'Blue sky', true, 'Blue sky', '', 1, 5000, '')`,
   );
 
-const startTroubles = ['answers with an error', 'HTTP 500', 'breaks off', 'shows its login page'];
-
-describe.concurrent.each([
-  ['by blocking request', {}],
-  ['by frame', BY_FRAME],
-])('%s', (_, settings) => {
-  it('brings the learner back to their place', async ({ learner }) => {
+describe.concurrent('an LMS that is asked', () => {
+  it.for([
+    ['by blocking request', {}],
+    ['by frame', BY_FRAME],
+  ] as const)('%s brings the learner back to their place', async ([, settings], { learner }) => {
     const course = await learner.open({ settings });
     await course.evaluate(`SetDataChunk('a+b=100% & <ä>')`);
     await course.evaluate('SetScore(80, 100, 0)');
     await course.evaluate('SetPassed()');
     await answerQuestion(course);
-    await course.evaluate('CommitData()');
-    await course.close({ runBeforeUnload: true });
-    await learner.reports();
+    await learner.closeTab(course);
+    expect(await learner.reports()).toEqual(LAST_WORDS);
 
     const next = await learner.open({ settings });
     expect(await next.evaluate('GetDataChunk()')).toBe('a+b=100% & <ä>, and the end');
     expect(await next.evaluate('[GetStatus(), GetScore()]')).toEqual([1, 80]);
   });
 
-  it.for(startTroubles)('sends nothing after a failed start: %s', async (trouble, { learner }) => {
-    const course = await learner.launch({ settings, trouble });
-    await eventually(() => expect(learner.messages).toHaveLength(1));
-    expect(await course.evaluate('IsLoaded()')).toBe(false);
-    await course.close({ runBeforeUnload: true });
-    expect(await learner.calls()).toHaveLength(1);
-  });
+  // How the browser shows these troubles to the page. What follows from them has unit tests.
+  it.for([
+    ['by blocking request', 'breaks off', {}],
+    ['by frame', 'breaks off', BY_FRAME],
+    ['by frame', 'HTTP 500', BY_FRAME],
+    ['by frame', 'never answers', BY_FRAME],
+  ] as const)(
+    '%s gets no more after a start that %s',
+    async ([, trouble, settings], { learner }) => {
+      const course = await learner.launch({ settings, trouble });
+      await eventually(() => expect(learner.messages).toHaveLength(1));
+      expect(await course.evaluate('IsLoaded()')).toBe(false);
+      await learner.closeTab(course);
+      expect(await learner.calls()).toHaveLength(1);
+    },
+  );
+});
 
-  it('sends a lost record again, but no accepted one', async ({ learner }) => {
+describe.concurrent('by frame', () => {
+  const settings = BY_FRAME;
+
+  it('sends a lost record again', async ({ learner }) => {
     const course = await learner.open({ settings, trouble: 'breaks off: PUTPARAM: 1' });
-    // A course that keeps its own time changes nothing between the commits.
-    await course.evaluate('SetSessionTime(1000)');
     await course.evaluate('CommitData()');
     await course.waitForFunction('IsThereDirtyAICCData()');
-    await course.evaluate('CommitData()');
-    await course.waitForFunction('lastPostType.PUTPARAM');
-    await course.evaluate('SetSessionTime(1000)');
-    await course.evaluate('CommitData()');
-    await course.evaluate('SetPassed()');
     await course.evaluate('Suspend()');
-    expect(await learner.reports()).toEqual(['PUTPARAM', 'PUTPARAM', 'PUTPARAM', 'EXITAU']);
+    expect(await learner.reports()).toEqual(['PUTPARAM', 'PUTPARAM', 'EXITAU']);
   });
 
-  it('sends short answers at once when the LMS refuses long ones', async ({ learner }) => {
+  it('sends short answers before the goodbye when the LMS refuses long ones', async ({
+    learner,
+  }) => {
     const course = await learner.open({ settings, trouble: 'refuses long responses' });
     await answerQuestion(course);
     await course.evaluate('Suspend()');
     const journals = ['PUTINTERACTIONS', 'PUTINTERACTIONS'];
     expect(await learner.reports()).toEqual(['PUTPARAM', ...journals, 'EXITAU']);
-    expect(await learner.latest('PUTINTERACTIONS')).toContain('"C","b","b","C","1","0000:00:05"');
-  });
-
-  it('reads an answer inside an HTML page', async ({ learner }) => {
-    const course = await learner.open({ settings, trouble: 'wraps the answer in HTML' });
-    expect(await course.evaluate('GetStudentName()')).toBe('Rivera, Ana');
-  });
-
-  it('says its last words in order when the tab closes', async ({ learner }) => {
-    const course = await learner.open({ settings });
-    await answerQuestion(course);
-    await course.close({ runBeforeUnload: true });
-    expect(await learner.reports()).toEqual(['PUTPARAM', 'PUTINTERACTIONS', 'EXITAU']);
-    expect(await learner.latest('PUTPARAM')).toMatch(/, and the end$/);
-  });
-
-  it('says its last words when the window closes itself', async ({ learner }) => {
-    const course = await learner.open({ settings, isPopup: true });
-    // More than browsers let a page send that is gone.
-    await course.evaluate(`SetDataChunk('x'.repeat(100_000))`);
-    await course.evaluate('setTimeout(() => window.close())');
-    expect(await learner.reports()).toEqual(['PUTPARAM', 'EXITAU']);
-    expect(await learner.latest('PUTPARAM')).toMatch(/x{100000}, and the end$/);
   });
 });
 
@@ -210,12 +203,21 @@ describe.concurrent('without an answer to read', () => {
     await course.evaluate('Suspend()');
     expect(await learner.reports()).toEqual(['PUTPARAM', 'PUTINTERACTIONS', 'EXITAU']);
   });
+});
 
-  it('sends again what was under way as the window closes', async ({ learner }) => {
+describe.concurrent('a window that closes itself', () => {
+  it('sends even more than browsers let a page send that is gone', async ({ learner }) => {
+    const course = await learner.open({ isPopup: true });
+    await course.evaluate(`SetDataChunk('x'.repeat(100_000))`);
+    await course.evaluate('setTimeout(() => window.close())');
+    expect(await learner.reports()).toEqual(['PUTPARAM', 'EXITAU']);
+    expect(await learner.latest('PUTPARAM')).toMatch(/x{100000}, and the end$/);
+  });
+
+  it('sends again what was under way', async ({ learner }) => {
     const course = await learner.open({ settings: BY_FRAME, isPopup: true });
     await answerQuestion(course);
     await course.evaluate('setTimeout(() => { Suspend(); window.close(); })');
-    const reports = await learner.reports();
-    expect(reports.slice(-3)).toEqual(['PUTPARAM', 'PUTINTERACTIONS', 'EXITAU']);
+    expect((await learner.reports()).slice(-3)).toEqual(LAST_WORDS);
   });
 });

@@ -15,6 +15,8 @@ import { type LaunchOptions, lmsPath } from '../tools/lms/page/launchOptions.ts'
 export interface CourseOptions extends PackageChanges {
   /** The slide that the course opens with, by its name in `course/`. */
   slide?: string;
+  /** Laid over the files of the package, by their paths in it. */
+  files?: Record<string, string>;
   /** The launch query, such as "deviceType=phone". */
   query?: string;
   viewport?: { width: number; height: number };
@@ -25,7 +27,7 @@ let context: BrowserContext | undefined;
 const errors: string[] = [];
 
 beforeAll(async () => {
-  browser = await chromium.connect(inject('browserUrl'));
+  browser = await chromium.launch(inject('browser'));
 });
 
 // No test passes while the page reports an error that the test did not expect.
@@ -39,10 +41,13 @@ afterAll(() => browser.close());
 
 /** Opens the course alone on a page, without an LMS. */
 export async function openCourse(options: CourseOptions = {}): Promise<Page> {
-  const { slide, query = '', viewport, ...changes } = options;
+  const { slide, files = {}, query = '', viewport, ...changes } = options;
   const page = await newPage();
   if (viewport) await page.setViewportSize(viewport);
   if (slide) await openWith(page, slide);
+  for (const [path, body] of Object.entries(files)) {
+    await page.route(`**/${path}`, (route) => route.fulfill({ body }));
+  }
   const launchQuery = ['StandAlone=true', query].filter(Boolean).join('&');
   await page.goto(`${packagePath(changes)}index_lms_html5.html?${launchQuery}`);
   return page;
@@ -94,8 +99,12 @@ export function takeErrors(): string[] {
 async function newPage(): Promise<Page> {
   if (!context) {
     context = await browser.newContext({ baseURL: inject('serverUrl') });
-    context.setDefaultTimeout(10_000);
+    context.setDefaultTimeout(20_000);
     context.on('weberror', (error) => errors.push(String(error.error())));
+    // What fails in a view is only reported, so that the course goes on.
+    context.on('console', (message) => {
+      if (message.text().includes('failed and is left out')) errors.push(message.text());
+    });
   }
   return context.newPage();
 }

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { chromium } from 'playwright-core';
+import { chromium, type LaunchOptions } from 'playwright-core';
 import type { TestProject } from 'vitest/node';
 import { ensureChromium } from '../tools/chromium.ts';
 import { startServer } from '../tools/lms/server.ts';
@@ -8,19 +8,27 @@ import { ROOT } from '../tools/package/files.ts';
 declare module 'vitest' {
   export interface ProvidedContext {
     serverUrl: string;
-    browserUrl: string;
+    /** How each test file starts its browser. All in one would wait for its only window manager. */
+    browser: LaunchOptions;
   }
 }
 
-/** One server with the built package and one browser for all test files. */
-export default async function setup(project: TestProject): Promise<() => Promise<void>> {
+/** One server with the built package for all test files. */
+export default async function setup(project: TestProject): Promise<() => void> {
   const server = await startServer(join(ROOT, 'dist'));
-  const browser = await chromium.launchServer({ executablePath: ensureChromium() });
   project.provide('serverUrl', server.url);
-  project.provide('browserUrl', browser.wsEndpoint());
+  project.provide('browser', await browserOptions());
+  return server.close;
+}
 
-  return async () => {
-    await browser.close();
-    server.close();
-  };
+/** For the address bar of every new profile Chromium loads pages of its own, as large as a course. */
+const ADDRESS_BAR = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup'];
+
+async function browserOptions(): Promise<LaunchOptions> {
+  const executablePath = ensureChromium();
+  // Playwright turns off other features, and Chromium heeds only the last such list.
+  const first = await chromium.launchServer({ executablePath });
+  const list = first.process().spawnargs.find((arg) => arg.startsWith('--disable-features='));
+  await first.close();
+  return { executablePath, args: [[list, ...ADDRESS_BAR].join()] };
 }

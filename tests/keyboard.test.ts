@@ -42,17 +42,35 @@ it('lets keys press objects and run the triggers of the course', async () => {
   await button(page, 'Ahoy! The captain is listening.').waitFor();
 });
 
-it('stays in a modal layer while it is open, and then goes back', async () => {
+it('stays in a modal layer while it is open', async () => {
   const page = await openCourse({ slide: 'layers' });
-  await button(page, 'Safety drill').waitFor();
-  await tabTo(page, 'Safety drill');
-  await page.keyboard.press('Enter');
+  // Also by the mouse, whose click still reaches the button below.
+  await button(page, 'Safety drill').click();
   await expect.poll(() => heard(page)).toBe('Three things to know');
   await page.keyboard.press('Shift+Tab');
   expect(await heard(page)).toBe('Got it');
+  // Nor does a screen reader find what lies below.
+  expect(await button(page, 'Safety drill').count()).toBe(0);
+  await page.locator('[aria-label="1. The bridge"]').evaluate((bridge: HTMLElement) => {
+    bridge.click();
+  });
+  expect(await button(page, 'Close').count()).toBe(0);
+});
+
+it.each([
+  ['a modal layer', 'layers', 'Safety drill', 'Got it'],
+  ['any other layer', 'layers', '2. The funnel', 'Close'],
+  ['a layer that held the learner back', 'gate', 'Through the gate', 'All right'],
+])('goes back to where it was when %s closes', async (_layer, slide, opener, closer) => {
+  const page = await openCourse({ slide });
+  await button(page, opener).waitFor();
+  await tabTo(page, opener);
   await page.keyboard.press('Enter');
-  expect(await heard(page)).toBe('Safety drill');
-  expect(await page.locator('.tab-focus-box').isVisible()).toBe(false);
+  await button(page, closer).waitFor();
+  await tabTo(page, closer);
+  await page.keyboard.press('Enter');
+  expect(await heard(page)).toBe(opener);
+  expect(await page.locator('.tab-focus-box').isVisible()).toBe(true);
 });
 
 it('stays in a lightbox while it is open', async () => {
@@ -61,6 +79,7 @@ it('stays in a lightbox while it is open', async () => {
   await tabTo(page, 'Open: A lightbox');
   await page.keyboard.press('Enter');
   await button(page, 'Back to the tour').waitFor();
+  expect(await heard(page)).toBe('A postcard');
   const names = await tabTo(page, 'Close');
   expect(names[0]).toBe('A sailing boat passes a lighthouse at dawn');
   await page.keyboard.press('Enter');

@@ -25,11 +25,13 @@ it.each([
 });
 
 it.each([
-  { themeName: 'unified', dots: 3 },
-  { themeName: 'classic', dots: 0 },
-])('waits for the player with $dots dots in the $themeName theme', async ({ themeName, dots }) => {
+  { themeName: 'unified', dots: 3, turning: 'none' },
+  { themeName: 'classic', dots: 0, turning: 'slide-loader-turn' },
+])('waits for the player with dots or a ring: $themeName', async ({ themeName, dots, turning }) => {
   // Without its data the player never gets ready.
   const page = await openCourse({ globals: { themeName, DATA_PATH_BASE: '/nowhere' } });
   await page.waitForLoadState();
-  expect(await page.locator('body > .slide-loader .mobile-loader-dot').count()).toBe(dots);
+  const loader = page.locator('body > .slide-loader');
+  expect(await loader.locator('.mobile-loader-dot').count()).toBe(dots);
+  expect(await loader.evaluate((ring) => getComputedStyle(ring).animationName)).toBe(turning);
 });

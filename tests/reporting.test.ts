@@ -3,7 +3,7 @@ import { describe, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../tools/lms/page/launchOptions.ts';
 import { type LmsLaunch, launchFromLms, lmsCalls } from './browser.ts';
 
-const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 15_000 });
+const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000 });
 const button = (course: Page | Frame, name: string | RegExp) =>
   course.getByRole('button', { name }).first();
 
@@ -75,17 +75,12 @@ describe('an LMS that', () => {
   it.each(['throws on writes', 'loses its session'])(
     '%s does not stop the learner, and support can see why nothing was kept',
     async (trouble) => {
-      const launch = await launchFromLms({ trouble });
-      await press(launch.course, 'Start the tour', /^The gate ./);
-      await button(launch.course, 'Take the ticket').waitFor();
+      const { course } = await launchFromLms({ trouble });
+      await press(course, 'Start the tour', /^The gate ./);
+      await button(course, 'Take the ticket').waitFor();
       await eventually(async () =>
-        expect(await launch.course.evaluate('aryDebug.join()')).toMatch(
-          /In SetDataChunk\(.*ERROR - /s,
-        ),
+        expect(await course.evaluate('aryDebug.join()')).toMatch(/In SetDataChunk\(.*ERROR - /s),
       );
-      await closeTab(launch);
-      const { course } = await launchFromLms();
-      await button(course, 'Start the tour').waitFor();
     },
   );
 

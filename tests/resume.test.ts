@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { openCourse } from './browser.ts';
@@ -65,4 +66,36 @@ it('waits for the first tap on a phone', async () => {
   const page = await openCourse({ ...alone, query: 'deviceType=phone' });
   await press(page, 'Play');
   await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+});
+
+it('asks the learner to turn a phone that the course does not want to be held so', async () => {
+  const frame = 'html5/data/js/frame.js';
+  const upright = readFileSync(`dist/${frame}`, 'utf8').replace(
+    '"phone":["portrait","landscape"]',
+    '"phone":["portrait"]',
+  );
+  const page = await openCourse({
+    ...alone,
+    query: 'deviceType=phone',
+    viewport: { width: 800, height: 400 },
+    files: { [frame]: upright },
+  });
+  const notice = page.getByText('Please rotate your device');
+  await press(page, 'Play');
+  await notice.waitFor();
+  await page.setViewportSize({ width: 400, height: 800 });
+  await notice.waitFor({ state: 'hidden' });
+});
+
+it('asks on a phone in the classic theme, with answers in reach', async () => {
+  const page = await openCourse({
+    globals: { lmsPresent: false, themeName: 'classic' },
+    query: 'deviceType=phone',
+    viewport: { width: 390, height: 844 },
+  });
+  await press(page, 'Start the tour');
+  await page.getByText('Where to?').waitFor();
+  await page.reload();
+  await press(page, 'Resume');
+  await page.getByText('Where to?').waitFor();
 });

@@ -4,6 +4,12 @@ import { openCourse } from './browser.ts';
 
 const slideBox = async (page: Page) => page.locator('.slide').last().boundingBox();
 
+/** Whether a press on the middle of the element reaches it. */
+function isWhatIsPressed(element: Element): boolean {
+  const { x, y, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+}
+
 it.each([
   { width: 600, height: 900, drawn: { x: 0, y: 281.25, width: 600, height: 337.5 } },
   { width: 1280, height: 720, drawn: { x: 0, y: 0, width: 1280, height: 720 } },
@@ -29,10 +35,12 @@ it('follows the window to another size', async () => {
 
 it('keeps everything below a modal layer out of reach', async () => {
   const page = await openCourse({ slide: 'layers' });
-  const drill = page.getByRole('button', { name: 'Safety drill' });
+  const drill = page.getByRole('button', { name: 'Safety drill', includeHidden: true });
   await drill.click();
-  await expect(drill.click({ timeout: 500 })).rejects.toThrow('intercepts pointer events');
-  await page.getByRole('button', { name: 'Got it' }).click();
+  const close = page.getByRole('button', { name: 'Got it' });
+  await close.waitFor();
+  expect(await drill.evaluate(isWhatIsPressed)).toBe(false);
+  await close.click();
   await drill.click();
 });
 
@@ -56,4 +64,25 @@ it('starts on a phone with the learner’s first touch', async () => {
   await page.locator('.play-icon').click();
   await page.getByRole('button', { name: 'Start the tour' }).waitFor();
   expect((await slideBox(page))?.width).toBe(390);
+});
+
+it('keeps what opens above the course within a small page', async () => {
+  const viewport = { width: 500, height: 600 };
+  const globals = { themeName: 'classic' };
+  const page = await openCourse({ slide: 'windows', viewport, globals });
+  await page.getByRole('button', { name: 'Open: A lightbox' }).click();
+  await page.getByText('Greetings from').waitFor();
+  const postcard = await slideBox(page);
+  expect(postcard?.x).toBeGreaterThan(0);
+  expect(postcard?.width).toBeLessThan(500);
+  await page.getByRole('button', { name: 'Back to the tour' }).click();
+
+  await page.getByRole('button', { name: 'Open: A message' }).click();
+  const answer = page.getByRole('button', { name: 'It is' });
+  await answer.waitFor();
+  await page.keyboard.press('Tab');
+  const frame = await page.locator('.message-window .tab-focus-box').boundingBox();
+  const framed = await answer.boundingBox();
+  expect(Math.abs((frame?.x ?? 0) - (framed?.x ?? 0))).toBeLessThan(6);
+  expect(Math.abs((frame?.y ?? 0) - (framed?.y ?? 0))).toBeLessThan(6);
 });

@@ -15,11 +15,12 @@ export function findChromium(): string | undefined {
   return folders.flatMap((folder) => NAMES.map((name) => join(folder, name))).find(isExecutable);
 }
 
-/** Finds Chromium, or installs the system's package where this user may; else says what to do. */
+/** Finds Chromium or installs the system's package where this user may. Else it says what to do. */
 export function ensureChromium(): string {
   const found = findChromium() ?? (installChromium() ? findChromium() : undefined);
-  if (!found) throw new Error(WHERE_TO_GET_IT);
-  return found;
+  if (found) return found;
+  console.error(WHERE_TO_GET_IT);
+  process.exit(1);
 }
 
 function installChromium(): boolean {

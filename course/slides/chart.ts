@@ -8,12 +8,12 @@ import { heading, margin, text } from '../parts.ts';
 
 /** Where each entry leads, and what it promises. */
 const stops = [
-  ['states', 'Cabins', 'Things that light up, rest, and stay picked'],
-  ['layers', 'The ferry', 'More to see without leaving the slide'],
-  ['variables', 'Passengers', 'Numbers, words, and what follows from them'],
+  ['states', 'Cabins', 'They light up, and one stays picked'],
+  ['layers', 'The ferry', 'Layers that open above the deck'],
+  ['variables', 'Passengers', 'Numbers, words, and what follows'],
   ['windows', 'Windows', 'Slides that open above the slide'],
   ['turned', 'Flags', 'Turned and scaled, and still in reach'],
-  ['gate', 'The gate', 'A slide that asks before it lets you go'],
+  ['gate', 'The gate', 'A slide that may hold you back'],
 ] as const;
 
 const entry = ([slide, title, promise]: (typeof stops)[number], index: number): StageObject =>
@@ -29,7 +29,7 @@ const entry = ([slide, title, promise]: (typeof stops)[number], index: number): 
     strokeWidth: 2,
     text: [{ text: `${title}\n`, style: type.heading }, promise],
     textStyle: type.body,
-    textBox: { padding: [28, 24] },
+    textBox: { padding: [28, 24], valign: 'center' },
     states: { _default_Hover: { fill: colours.mist, stroke: colours.sea } },
     onRelease: [goTo(slide)],
   });

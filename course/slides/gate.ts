@@ -125,7 +125,7 @@ export const gate: Slide = {
           width: 400,
           text: [
             { text: 'One moment\n', style: type.heading },
-            'You have no ticket yet. It costs nothing: just take it.',
+            'You have no ticket yet. Take one, they are free.',
           ],
         }),
         button({

@@ -24,6 +24,13 @@ const LMS_SCRIPTS = [
   'API',
 ].map((name) => `lms/${name}.js`);
 
+/** The player asks for these first. On their way early, they are there by then. */
+const COURSE_DATA = ['data', 'frame', 'paths'].map((name) => `html5/data/js/${name}.js`);
+
+/**
+ * The AICC set loads their pages when it starts. With another standard the first slide comes a good
+ * deal sooner without them.
+ */
 const AICC_FRAMES = {
   AICCComm: 'lms/AICCComm.html',
   varrowsoftware_aicc_results: 'lms/blank.html',
@@ -53,6 +60,9 @@ export function launchPage(
 <meta name="apple-mobile-web-app-capable" content="yes">
 <title>${escapeHtml(title)}</title>
 ${lines(
+  ...(globals.DATA_PATH_BASE ? [] : COURSE_DATA).map(
+    (path) => `<link rel="preload" as="script" href="${path}">`,
+  ),
   ...lmsScripts.map((path) => `<script src="${path}"></script>`),
   lmsFiles &&
     `<script>
@@ -63,7 +73,7 @@ function LoadContent() {}
   `<style>\n${parts.styles}</style>`,
 )}
 </head>
-<body class="cs-HTML is-theme-unified" role="application" style="background-color: ${globals.bgColor}">
+<body class="cs-HTML is-theme-${globals.themeName}" role="application" style="background-color: ${globals.bgColor}">
 <script>${parts.detectDevice}</script>
 <div id="preso"></div>
 <script>
@@ -89,7 +99,7 @@ ${lines(lmsFiles && 'window.telvane_content = window;', parts.preparePage)}
     <text y="40" font-family="sans-serif"><tspan id="font-test-default">M</tspan></text>
   </svg>
 </div>
-${lines(...frames.map(([name, path]) => `<iframe name="${name}" src="${path}" title="" hidden></iframe>`))}
+${lines(...frames.map(([name, path]) => `<iframe name="${name}" data-src="${path}" title="" hidden></iframe>`))}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <link rel="stylesheet" href="html5/data/css/output.min.css">
 <script src="html5/lib/scripts/app.min.js" data-main="app/scripts/init.generated"></script>

@@ -20,17 +20,6 @@ export interface LaunchSettings {
   warnOnCommitFail: boolean;
 }
 
-/** Where the player reports to: an LMS, an xAPI record store, the hosted service, or nobody. */
-export type Reporting = 'lms' | 'xapi' | 'hosted' | 'none';
-
-export function reportTo(reporting: Reporting): Partial<PageSettings> {
-  return {
-    lmsPresent: reporting === 'lms',
-    tinCanPresent: reporting === 'xapi',
-    zelSupport: reporting === 'hosted',
-  };
-}
-
 /** The settings of a published package. `changes` make the variants. */
 export function launchSettings(
   title: string,
@@ -41,7 +30,9 @@ export function launchSettings(
     warnOnCommitFail: false,
     globals: {
       DATA_PATH_BASE: '',
-      ...reportTo('lms'),
+      lmsPresent: true,
+      tinCanPresent: false,
+      zelSupport: false,
       scale: 'noscale',
       captureRc: false,
       browserSize: 'optimal',

@@ -3,6 +3,8 @@
  * sends it back with the journal of answers, `Finish` says goodbye.
  */
 
+AddUnservedOperations('AICC');
+
 /** The page in the hidden frame of this name, which sends the requests. */
 declare var AICCComm: Window & typeof globalThis;
 
@@ -20,7 +22,16 @@ var AICC_KILL_TIME = 200;
 function AICC_Initialize(): void {
   // Sent before the transport page has chosen its way, this would start a blank record.
   blnStartIsWaiting = window.AICCComm?.blnCanUseXMLHTTP === undefined;
-  if (!blnStartIsWaiting) AICCComm.MakeGetParamRequest();
+  if (blnStartIsWaiting) LoadAICCFrames();
+  else AICCComm.MakeGetParamRequest();
+}
+
+/** The launch page only names the pages of its hidden frames: no other standard needs them. */
+function LoadAICCFrames(): void {
+  for (const objFrame of document.querySelectorAll<HTMLIFrameElement>('iframe[data-src]')) {
+    objFrame.src = objFrame.dataset.src ?? '';
+    delete objFrame.dataset.src;
+  }
 }
 
 /**
@@ -41,7 +52,9 @@ function AICC_SendRecord(): void {
   ClearDirtyAICCData();
   AICC_Transport().MakePutParamRequest(FormAICCPostData());
   if (AICC_aryInteractions.length > 0) {
-    KillTime();
+    // Browsers end a page that takes 500 ms to go. Its goodbye needs that time, and these two don't
+    // mind which comes first.
+    if (!blnPageIsLeaving) KillTime();
     AICC_SendInteractions();
   }
 }

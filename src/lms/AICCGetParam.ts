@@ -166,21 +166,19 @@ function AICC_TranslateLessonStatus(strStatus: string): void {
   else AICC_SetError(AICC_ERROR_INVALID_ENTRY, 'Invalid lesson status received from LMS');
 }
 
+/** Statuses travel as words, of which the first letter counts, or as that letter alone. */
+var AICC_STATUS_LETTERS: Record<string, number> = {
+  p: LESSON_STATUS_PASSED,
+  c: LESSON_STATUS_COMPLETED,
+  f: LESSON_STATUS_FAILED,
+  i: LESSON_STATUS_INCOMPLETE,
+  b: LESSON_STATUS_BROWSED,
+  n: LESSON_STATUS_NOT_ATTEMPTED,
+};
+
 function AICC_ConvertAICCStatusIntoLocalStatus(strLetter: string): number {
-  switch (strLetter) {
-    case 'p':
-      return LESSON_STATUS_PASSED;
-    case 'f':
-      return LESSON_STATUS_FAILED;
-    case 'c':
-      return LESSON_STATUS_COMPLETED;
-    case 'b':
-      return LESSON_STATUS_BROWSED;
-    case 'i':
-      return LESSON_STATUS_INCOMPLETE;
-    case 'n':
-      return LESSON_STATUS_NOT_ATTEMPTED;
-  }
+  const intStatus = AICC_STATUS_LETTERS[strLetter];
+  if (intStatus !== undefined) return intStatus;
   AICC_SetError(AICC_ERROR_INVALID_STATUS, 'Invalid status');
   return LESSON_STATUS_NOT_ATTEMPTED;
 }

@@ -15,99 +15,83 @@ var AICC_INTERACTION_TYPE_NUMERIC = 'N';
 /** False for the rest of the session once the LMS has refused a journal with the long forms. */
 var blnUseLongInteractionResultValues = true;
 
-type AICCAnswer = string | number;
-type AICCForm = keyof ResponseIdentifier;
+/** Adds a row to the journal. */
+var AICC_RecordInteraction: InteractionWriter = (
+  strID,
+  strResponse,
+  result,
+  strCorrectResponse,
+  _strDescription,
+  weighting,
+  intLatency,
+  _strObjectiveID,
+  dtmTime,
+  strType,
+  strShortResponse,
+  strShortCorrectResponse,
+) => {
+  AICC_aryInteractions.push([
+    strID,
+    strShortResponse,
+    result ?? '',
+    strShortCorrectResponse,
+    dtmTime,
+    strType,
+    weighting ?? '',
+    intLatency ?? '',
+    strResponse,
+    strCorrectResponse,
+  ]);
+  return SetDirtyAICCData();
+};
 
-type AICCRecorder<Answer> = (
-  strID: string,
-  response: Answer,
-  result: boolean | string | null | undefined,
-  correctResponse: Answer | null | undefined,
-  strDescription: string,
-  weighting: AICCAnswer | null | undefined,
-  intLatency: number | null | undefined,
-  strLearningObjectiveID: string,
-  dtmTime: Date,
-) => true;
+var AICC_Recorder = RecorderMaker(AICC_RecordInteraction);
 
-var AICC_RecordTrueFalseInteraction = AICC_MakeRecorder(
+var AICC_RecordTrueFalseInteraction = AICC_Recorder(
   AICC_INTERACTION_TYPE_TRUE_FALSE,
-  AICC_FormTrueFalse,
+  (response: TrueFalseResponse) => (IsTrue(response) ? 't' : 'f'),
 );
-var AICC_RecordMultipleChoiceInteraction = AICC_MakeRecorder(
+var AICC_RecordMultipleChoiceInteraction = AICC_Recorder(
   AICC_INTERACTION_TYPE_CHOICE,
   AICC_FormChoices,
 );
-var AICC_RecordSequencingInteraction = AICC_MakeRecorder(
+var AICC_RecordSequencingInteraction = AICC_Recorder(
   AICC_INTERACTION_TYPE_SEQUENCING,
   AICC_FormChoices,
 );
-var AICC_RecordMatchingInteraction = AICC_MakeRecorder(
+var AICC_RecordMatchingInteraction = AICC_Recorder(
   AICC_INTERACTION_TYPE_MATCHING,
   AICC_FormPairs,
   AICC_FormCorrectPairs,
 );
-var AICC_RecordFillInInteraction = AICC_MakeRecorder(AICC_INTERACTION_TYPE_FILL_IN, AICC_FormText);
-var AICC_RecordPerformanceInteraction = AICC_MakeRecorder(
+var AICC_RecordFillInInteraction = AICC_Recorder(AICC_INTERACTION_TYPE_FILL_IN, AICC_FormText);
+var AICC_RecordPerformanceInteraction = AICC_Recorder(
   AICC_INTERACTION_TYPE_PERFORMANCE,
   AICC_FormText,
 );
-var AICC_RecordLikertInteraction = AICC_MakeRecorder(
+var AICC_RecordLikertInteraction = AICC_Recorder(
   AICC_INTERACTION_TYPE_LIKERT,
-  (identifier: ResponseIdentifier, form) => identifier[form],
+  (response: ResponseIdentifier, form) => response[form],
 );
-var AICC_RecordNumericInteraction = AICC_MakeRecorder(
-  AICC_INTERACTION_TYPE_NUMERIC,
-  (response: AICCAnswer) => response,
-);
+var AICC_RecordNumericInteraction = AICC_Recorder(AICC_INTERACTION_TYPE_NUMERIC, String);
 
-/** All recorders add one row; they differ in how they write an answer. */
-function AICC_MakeRecorder<Answer>(
-  strType: string,
-  writeResponse: (answer: Answer, form: AICCForm) => AICCAnswer,
-  writeCorrectResponse = writeResponse,
-): AICCRecorder<Answer> {
-  return (id, response, result, correctResponse, _, weighting, latency, _objective, time) => {
-    const writeCorrect = (form: AICCForm) =>
-      correctResponse == null ? '' : writeCorrectResponse(correctResponse, form);
-    AICC_aryInteractions.push([
-      id,
-      writeResponse(response, 'Short'),
-      result ?? '',
-      writeCorrect('Short'),
-      time,
-      strType,
-      weighting ?? '',
-      latency ?? '',
-      writeResponse(response, 'Long'),
-      writeCorrect('Long'),
-    ]);
-    return SetDirtyAICCData();
-  };
-}
-
-/** The facade lets 1 and "1" pass for true. */
-function AICC_FormTrueFalse(answer: boolean | AICCAnswer): string {
-  return Number(answer) === 1 ? 't' : 'f';
-}
-
-function AICC_FormChoices(choices: ResponseIdentifier[], form: AICCForm): string {
+function AICC_FormChoices(choices: ResponseIdentifier[], form: ResponseForm): string {
   return choices.map((choice) => choice[form].replace(/,/g, '')).join(',');
 }
 
-function AICC_FormPairs(pairs: MatchingResponse[], form: AICCForm): string {
+function AICC_FormPairs(pairs: MatchingResponse[], form: ResponseForm): string {
   return pairs.map((pair) => AICC_FormPair(pair, form)).join(',');
 }
 
 /** A pair without a source is left out, but not the comma in front of its place. */
-function AICC_FormCorrectPairs(pairs: MatchingResponse[], form: AICCForm): string {
-  return pairs.reduce((text, pair) => {
+function AICC_FormCorrectPairs(pairs: MatchingResponse[] | Absent, form: ResponseForm): string {
+  return (pairs ?? []).reduce((text, pair) => {
     const hasSource = pair.Source.Short !== '' && pair.Source.Long !== '';
     return text + (text && ',') + (hasSource ? AICC_FormPair(pair, form) : '');
   }, '');
 }
 
-function AICC_FormPair({ Source, Target }: MatchingResponse, form: AICCForm): string {
+function AICC_FormPair({ Source, Target }: MatchingResponse, form: ResponseForm): string {
   return [Source, Target].map((side) => side[form].replace(/[,.]/g, '')).join('.');
 }
 

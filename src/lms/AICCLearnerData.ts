@@ -44,8 +44,10 @@ var AICC_GetLanguagePreference = () => AICC_Language;
 var AICC_GetSpeedPreference = () => AICC_intPercentOfMaxSpeed;
 var AICC_GetTextPreference = () => AICC_TextPreference;
 
+// Codes may come as text.
+
 function AICC_SetAudioPreference(intPlayPreference: number, intPercentOfMaxVolume: number): true {
-  AICC_AudioPlayPreference = intPlayPreference;
+  AICC_AudioPlayPreference = Number(intPlayPreference);
   AICC_intAudioVolume = intPercentOfMaxVolume;
   return SetDirtyAICCData();
 }
@@ -61,7 +63,7 @@ function AICC_SetSpeedPreference(intPercentOfMax: number): true {
 }
 
 function AICC_SetTextPreference(intPreference: number): true {
-  AICC_TextPreference = intPreference;
+  AICC_TextPreference = Number(intPreference);
   return SetDirtyAICCData();
 }
 

@@ -34,6 +34,9 @@ function AICC_SetObjectiveStatus(strObjectiveID: string, status: number | string
   return SetDirtyAICCData();
 }
 
+/** AICC has no place for it. */
+var AICC_SetObjectiveDescription = () => true;
+
 /** The place of the first objective with this id, or null. */
 function FindObjectiveById(id: unknown, aryObjectives: AICCObjectives): number | null {
   const intIndex = aryObjectives.findIndex(

@@ -23,6 +23,17 @@ var AICC_RESULT_WRONG = 'W';
 var AICC_RESULT_UNANTICIPATED = 'U';
 var AICC_RESULT_NEUTRAL = 'N';
 
+var AICC_RESULTS = new Map<unknown, string>([
+  [true, AICC_RESULT_CORRECT],
+  [1, AICC_RESULT_CORRECT],
+  [INTERACTION_RESULT_CORRECT, AICC_RESULT_CORRECT],
+  [false, AICC_RESULT_WRONG],
+  ['false', AICC_RESULT_WRONG],
+  [INTERACTION_RESULT_WRONG, AICC_RESULT_WRONG],
+  [INTERACTION_RESULT_UNANTICIPATED, AICC_RESULT_UNANTICIPATED],
+  [INTERACTION_RESULT_NEUTRAL, AICC_RESULT_NEUTRAL],
+]);
+
 /** The body of PUTPARAM. */
 function FormAICCPostData(): string {
   AICC_Lesson_Status = AICC_TranslateLessonStatusToAICC(AICC_Status);
@@ -50,20 +61,7 @@ function FormAICCPostData(): string {
 }
 
 function AICC_TranslateLessonStatusToAICC(intStatus: number): string {
-  switch (intStatus) {
-    case LESSON_STATUS_PASSED:
-      return 'P';
-    case LESSON_STATUS_COMPLETED:
-      return 'C';
-    case LESSON_STATUS_FAILED:
-      return 'F';
-    case LESSON_STATUS_INCOMPLETE:
-      return 'I';
-    case LESSON_STATUS_BROWSED:
-      return 'B';
-    default:
-      return 'N';
-  }
+  return (WordFor(intStatus, AICC_STATUS_LETTERS) ?? 'n').toUpperCase();
 }
 
 function AICC_TranslateScoreToAICC(): string {
@@ -142,29 +140,10 @@ function AICC_FormInteractionColumns(aryInteraction: AICCInteraction): unknown[]
     aryInteraction[AICC_INTERACTIONS_TYPE],
     aryInteraction[correctResponse],
     aryInteraction[response],
-    AICC_TranslateResultToAICC(aryInteraction[AICC_INTERACTIONS_CORRECT]),
+    AICC_RESULTS.get(aryInteraction[AICC_INTERACTIONS_CORRECT]) ?? '',
     aryInteraction[AICC_INTERACTIONS_WEIGHTING],
     latency ? ConvertMilliSecondsToSCORMTime(latency, false) : '',
   ];
-}
-
-function AICC_TranslateResultToAICC(result: unknown): string {
-  switch (result) {
-    case true:
-    case 1:
-    case INTERACTION_RESULT_CORRECT:
-      return AICC_RESULT_CORRECT;
-    case false:
-    case 'false':
-    case INTERACTION_RESULT_WRONG:
-      return AICC_RESULT_WRONG;
-    case INTERACTION_RESULT_UNANTICIPATED:
-      return AICC_RESULT_UNANTICIPATED;
-    case INTERACTION_RESULT_NEUTRAL:
-      return AICC_RESULT_NEUTRAL;
-    default:
-      return '';
-  }
 }
 
 /** The LMS reads line by line, so a line break inside a value would end it. */

@@ -44,17 +44,17 @@ var AICC_INTERACTIONS_CORRECT_RESPONSE_LONG = 9 as const;
 
 type AICCInteraction = [
   id: string,
-  response: string | number,
+  response: string,
   /** True, false, a result word, or the empty text. */
   result: boolean | string,
-  correctResponse: string | number,
+  correctResponse: string,
   timeStamp: Date,
   type: string,
   weighting: number | string,
   /** Milliseconds. */
   latency: number | '',
-  responseLong: string | number,
-  correctResponseLong: string | number,
+  responseLong: string,
+  correctResponseLong: string,
 ];
 
 // As the LMS sent them.

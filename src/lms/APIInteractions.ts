@@ -1,7 +1,6 @@
 /** Reports how the learner has answered questions, and reads it back where the LMS allows. */
 
 type OneOrMore<Response> = Response | Response[];
-type Absent = null | undefined;
 
 /** What a recorder takes as a response. */
 interface ResponseKind<Given, Taken> {

@@ -3,6 +3,8 @@
  * answers as for a learner who comes for the first time.
  */
 
+AddUnservedOperations('NONE');
+
 function NONE_Initialize(): boolean {
   InitializeExecuted(true, '');
   return true;
@@ -55,16 +57,12 @@ var NONE_ExitOnTimeout = () => false;
 
 var NONE_GetPassingScore = () => '';
 var NONE_GetScore = () => 0;
-var NONE_GetScaledScore = () => false;
 var NONE_SetScore = () => true;
-var NONE_SetPointBasedScore = () => false;
 var NONE_GetStatus = () => LESSON_STATUS_INCOMPLETE;
 var NONE_SetPassed = () => true;
 var NONE_SetFailed = () => true;
 var NONE_SetCompleted = () => true;
 var NONE_ResetStatus = () => true;
-var NONE_GetProgressMeasure = () => false;
-var NONE_SetProgressMeasure = () => false;
 
 // Questions
 
@@ -76,15 +74,6 @@ var NONE_RecordPerformanceInteraction = () => true;
 var NONE_RecordSequencingInteraction = () => true;
 var NONE_RecordLikertInteraction = () => true;
 var NONE_RecordNumericInteraction = () => true;
-var NONE_FindInteractionIndexFromID = () => null;
-var NONE_GetInteractionType = () => '';
-var NONE_GetInteractionTimestamp = () => '';
-var NONE_GetInteractionCorrectResponses = () => [];
-var NONE_GetInteractionWeighting = () => '';
-var NONE_GetInteractionLearnerResponses = () => [];
-var NONE_GetInteractionResult = () => '';
-var NONE_GetInteractionLatency = () => '';
-var NONE_GetInteractionDescription = () => '';
 
 // Objectives
 
@@ -92,15 +81,4 @@ var NONE_GetObjectiveScore = () => '';
 var NONE_SetObjectiveScore = () => true;
 var NONE_GetObjectiveStatus = () => LESSON_STATUS_NOT_ATTEMPTED;
 var NONE_SetObjectiveStatus = () => true;
-var NONE_GetObjectiveDescription = () => '';
 var NONE_SetObjectiveDescription = () => true;
-var NONE_GetObjectiveProgressMeasure = () => false;
-var NONE_SetObjectiveProgressMeasure = () => false;
-
-// Data buckets
-
-var NONE_DetectSSPSupport = () => false;
-var NONE_CreateDataBucket = () => false;
-var NONE_GetDataFromBucket = () => '';
-var NONE_PutDataInBucket = () => false;
-var NONE_GetBucketInfo = () => new SSPBucketSize(0, 0);

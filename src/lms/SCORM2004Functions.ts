@@ -1,18 +1,7 @@
 /** The SCORM 2004 set: the session, and which element holds what. */
 
-var objSCORM2004 = ConnectSCORM({
-  strObject: 'API_1484_11',
-  strPrefix: '',
-  strFinish: 'Terminate',
-});
-
-var SCORM2004_GrabAPI = objSCORM2004.GrabAPI;
-var SCORM2004_CommitData = objSCORM2004.CommitData;
-var SCORM2004_GetLastError = objSCORM2004.GetLastError;
-var SCORM2004_GetLastErrorDesc = objSCORM2004.GetLastErrorDesc;
-
-function SCORM2004_Initialize(): void {
-  if (!OpenSession(objSCORM2004)) return;
+function SCORM2004_Initialize(): false | undefined {
+  if (!OpenSession(objSCORM2004)) return false;
   const blnIsFirstTime = SCORM2004_GetStatus() === LESSON_STATUS_NOT_ATTEMPTED;
   const blnIsWritten = objSCORM2004.CallSetValues('cmi.', {
     completion_status: blnIsFirstTime ? 'incomplete' : undefined,
@@ -29,10 +18,16 @@ function SCORM2004_Finish(strExitType: string, blnStatusWasSet: boolean): boolea
   const blnIsCompleted = strExitType === EXIT_TYPE_FINISH && !blnStatusWasSet;
   const blnSuspendsAll = strExitType === EXIT_TYPE_SUSPEND && USE_2004_SUSPENDALL_NAVREQ;
   return CloseSession(objSCORM2004, {
-    'cmi.completion_status': blnIsCompleted ? 'completed' : undefined,
+    'cmi.completion_status': blnIsCompleted ? SCORM2004_GetCompletionStatus() : undefined,
     'adl.nav.request': blnSuspendsAll ? 'suspendAll' : undefined,
     'cmi.exit': SCORM2004_TranslateExitTypeToSCORM(strExitType),
   });
+}
+
+var SCORM2004_GetCompletionStatus = () => 'completed';
+
+function SCORM2004_IsContentInBrowseMode(): boolean {
+  return objSCORM2004.CallGetValue('cmi.mode') === 'browse';
 }
 
 function SCORM2004_TranslateExitTypeToSCORM(strExitType: string): string {

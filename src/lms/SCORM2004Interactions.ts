@@ -10,6 +10,36 @@ var SCORM2004_RESULTS = new Map([
   [INTERACTION_RESULT_NEUTRAL, 'neutral'],
 ]);
 
+var SCORM2004_RecordInteraction: InteractionWriter = (
+  strID,
+  strResponse,
+  result,
+  strCorrectResponse,
+  strDescription,
+  weighting,
+  intLatency,
+  strObjectiveID,
+  dtmTime,
+  strType,
+) => {
+  objSCORM2004.ClearErrorInfo();
+  const intIndex = objSCORM2004.CallGetValue('cmi.interactions._count') || 0;
+  return objSCORM2004.CallSetValues(`cmi.interactions.${intIndex}.`, {
+    id: CreateValidIdentifier(strID),
+    type: strType,
+    learner_response: strResponse,
+    result: SCORM2004_RESULTS.get(String(result)),
+    'correct_responses.0.pattern': strCorrectResponse || undefined,
+    description: strDescription || undefined,
+    weighting: weighting || undefined,
+    latency: intLatency ? ConvertMilliSecondsIntoSCORM2004Time(intLatency) : undefined,
+    'objectives.0.id': strObjectiveID || undefined,
+    timestamp: ConvertDateToIso8601TimeStamp(dtmTime),
+  });
+};
+
+var SCORM2004_Recorder = RecorderMaker(SCORM2004_RecordInteraction);
+
 var SCORM2004_RecordTrueFalseInteraction = SCORM2004_Recorder(
   'true-false',
   (response: TrueFalseResponse) => String(IsTrue(response)),
@@ -62,40 +92,6 @@ function SCORM2004_WriteChoices(choices: ResponseIdentifier[]): string {
 
 function SCORM2004_WriteStep(text: unknown): string {
   return `[.]${String(text ?? '').slice(0, 250)}`;
-}
-
-function SCORM2004_Recorder<Response>(
-  strType: string,
-  Write: (response: Response) => string,
-  WriteCorrect = (response: Response | null | undefined) =>
-    response == null ? '' : Write(response),
-): InteractionRecorder<Response> {
-  return (
-    strID,
-    response,
-    result,
-    correctResponse,
-    description,
-    weighting,
-    latency,
-    objective,
-    dtm,
-  ) => {
-    objSCORM2004.ClearErrorInfo();
-    const intIndex = objSCORM2004.CallGetValue('cmi.interactions._count') || 0;
-    return objSCORM2004.CallSetValues(`cmi.interactions.${intIndex}.`, {
-      id: CreateValidIdentifier(strID),
-      type: strType,
-      learner_response: Write(response),
-      result: SCORM2004_RESULTS.get(String(result)),
-      'correct_responses.0.pattern': WriteCorrect(correctResponse) || undefined,
-      description: description || undefined,
-      weighting: weighting || undefined,
-      latency: latency ? ConvertMilliSecondsIntoSCORM2004Time(latency) : undefined,
-      'objectives.0.id': objective || undefined,
-      timestamp: ConvertDateToIso8601TimeStamp(dtm),
-    });
-  };
 }
 
 // Reading back

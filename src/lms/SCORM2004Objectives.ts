@@ -1,5 +1,9 @@
 /** Objectives over SCORM 2004. */
 
+function SCORM2004_FindObjectiveIndexFromID(strObjectiveID: string): number {
+  return FindObjectiveIndex(objSCORM2004, strObjectiveID);
+}
+
 function SCORM2004_GetObjectiveScore(strObjectiveID: string): string {
   return ReadObjective(objSCORM2004, strObjectiveID, 'score.raw');
 }
@@ -21,7 +25,7 @@ function SCORM2004_SetObjectiveScore(
 function SCORM2004_GetObjectiveStatus(strObjectiveID: string): number | null {
   objSCORM2004.ClearErrorInfo();
   return SCORM2004_ReadStatus(
-    FindObjective(objSCORM2004, strObjectiveID),
+    ObjectiveStart(objSCORM2004, strObjectiveID),
     SCORM2004_ToObjectiveStatus,
   );
 }

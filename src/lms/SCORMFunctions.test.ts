@@ -145,6 +145,15 @@ describe('in a session', () => {
     expect(GetObjectiveScore('a')).toBe('50');
   });
 
+  it('lets other scripts of the page speak to the LMS', () => {
+    expect(SCORM_CallLMSSetValue('cmi.core.lesson_location', 5)).toBe(true);
+    expect(SCORM_CallLMSGetValue('cmi.core.lesson_location')).toBe('5');
+    lms.refused.push('LMSCommit');
+    expect([SCORM_CallLMSCommit(), GetLastLMSErrorCode()]).toEqual([false, '301']);
+    SCORM_ClearErrorInfo();
+    expect(GetLastError()).toBe(NO_ERROR);
+  });
+
   it.each([
     ['refuses', 'refused', '301'],
     ['breaks down over', 'broken', '101'],

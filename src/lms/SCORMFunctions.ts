@@ -1,11 +1,6 @@
 /** The SCORM 1.2 set: the session, and which element holds what. */
 
-var objSCORM = ConnectSCORM({ strObject: 'API', strPrefix: 'LMS', strFinish: 'Finish' });
-
-var SCORM_GrabAPI = objSCORM.GrabAPI;
-var SCORM_CommitData = objSCORM.CommitData;
-var SCORM_GetLastError = objSCORM.GetLastError;
-var SCORM_GetLastErrorDesc = objSCORM.GetLastErrorDesc;
+AddUnservedOperations('SCORM');
 
 var SCORM_STATUS_WORDS = {
   passed: LESSON_STATUS_PASSED,
@@ -16,8 +11,8 @@ var SCORM_STATUS_WORDS = {
   'not attempted': LESSON_STATUS_NOT_ATTEMPTED,
 };
 
-function SCORM_Initialize(): void {
-  if (!OpenSession(objSCORM)) return;
+function SCORM_Initialize(): false | undefined {
+  if (!OpenSession(objSCORM)) return false;
   if (SCORM_GetLessonMode() === MODE_REVIEW) {
     blnReviewModeSoReadOnly = REVIEW_MODE_IS_READ_ONLY === true;
     InitializeExecuted(true, '');

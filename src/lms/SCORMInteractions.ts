@@ -3,8 +3,6 @@
  * refuses them, as the strict ones do, gets single characters.
  */
 
-type SCORMForm = 'Long' | 'Short';
-
 var SCORM_RESULTS = new Map<InteractionResult, string>([
   [true, 'correct'],
   [INTERACTION_RESULT_CORRECT, 'correct'],
@@ -15,6 +13,44 @@ var SCORM_RESULTS = new Map<InteractionResult, string>([
   [INTERACTION_RESULT_UNANTICIPATED, 'unanticipated'],
   [INTERACTION_RESULT_NEUTRAL, 'neutral'],
 ]);
+
+var SCORM_RecordInteraction: InteractionWriter = (
+  strID,
+  strResponse,
+  result,
+  strCorrectResponse,
+  _strDescription,
+  weighting,
+  intLatency,
+  strObjectiveID,
+  dtmTime,
+  strType,
+  strShortResponse,
+  strShortCorrectResponse,
+) => {
+  objSCORM.ClearErrorInfo();
+  const intIndex = objSCORM.CallGetValue('cmi.interactions._count') || 0;
+  const strStart = `cmi.interactions.${intIndex}.`;
+  const WriteResponse = (strField: string, ...forms: string[]) =>
+    forms.some((strForm) => objSCORM.CallSetValue(strStart + strField, strForm));
+
+  const aryResults = [
+    objSCORM.CallSetValues(strStart, { id: strID, type: strType }),
+    WriteResponse('student_response', strResponse, strShortResponse),
+    !strCorrectResponse ||
+      WriteResponse('correct_responses.0.pattern', strCorrectResponse, strShortCorrectResponse),
+    objSCORM.CallSetValues(strStart, {
+      result: SCORM_RESULTS.get(result),
+      weighting: weighting || undefined,
+      latency: intLatency ? ConvertMilliSecondsToSCORMTime(intLatency) : undefined,
+      'objectives.0.id': strObjectiveID || undefined,
+      time: ConvertDateToCMITime(dtmTime),
+    }),
+  ];
+  return !aryResults.includes(false);
+};
+
+var SCORM_Recorder = RecorderMaker(SCORM_RecordInteraction);
 
 var SCORM_RecordTrueFalseInteraction = SCORM_Recorder(
   'true-false',
@@ -35,49 +71,10 @@ var SCORM_RecordFillInInteraction = SCORM_Recorder('fill-in', SCORM_WriteText);
 var SCORM_RecordPerformanceInteraction = SCORM_Recorder('performance', SCORM_WriteText);
 var SCORM_RecordNumericInteraction = SCORM_Recorder('numeric', String);
 
-function SCORM_WriteChoices(choices: ResponseIdentifier[], form: SCORMForm): string {
+function SCORM_WriteChoices(choices: ResponseIdentifier[], form: ResponseForm): string {
   return choices.map((choice) => choice[form]).join(',');
 }
 
 function SCORM_WriteText(text: unknown): string {
   return String(text).slice(0, 255);
-}
-
-function SCORM_Recorder<Response>(
-  strType: string,
-  Write: (response: Response, form: SCORMForm) => string,
-): InteractionRecorder<Response> {
-  return (
-    strID,
-    response,
-    result,
-    correctResponse,
-    _,
-    weighting,
-    intLatency,
-    strObjective,
-    dtm,
-  ) => {
-    objSCORM.ClearErrorInfo();
-    const intIndex = objSCORM.CallGetValue('cmi.interactions._count') || 0;
-    const strStart = `cmi.interactions.${intIndex}.`;
-    const WriteResponse = (strField: string, value: Response) =>
-      objSCORM.CallSetValue(strStart + strField, Write(value, 'Long')) ||
-      objSCORM.CallSetValue(strStart + strField, Write(value, 'Short'));
-
-    const blnHasCorrectResponse = correctResponse != null && Write(correctResponse, 'Long') !== '';
-    const aryResults = [
-      objSCORM.CallSetValues(strStart, { id: strID, type: strType }),
-      WriteResponse('student_response', response),
-      !blnHasCorrectResponse || WriteResponse('correct_responses.0.pattern', correctResponse),
-      objSCORM.CallSetValues(strStart, {
-        result: SCORM_RESULTS.get(result),
-        weighting: weighting || undefined,
-        latency: intLatency ? ConvertMilliSecondsToSCORMTime(intLatency) : undefined,
-        'objectives.0.id': strObjective || undefined,
-        time: ConvertDateToCMITime(dtm),
-      }),
-    ];
-    return !aryResults.includes(false);
-  };
 }

@@ -5,6 +5,10 @@ var SCORM_ToObjectiveStatus = FromWords('objectiveStatus', {
   '': LESSON_STATUS_NOT_ATTEMPTED,
 });
 
+function SCORM_FindObjectiveIndexFromID(strObjectiveID: string): number {
+  return FindObjectiveIndex(objSCORM, strObjectiveID);
+}
+
 function SCORM_GetObjectiveScore(strObjectiveID: string): string {
   return ReadObjective(objSCORM, strObjectiveID, 'score.raw');
 }
@@ -29,7 +33,13 @@ function SCORM_GetObjectiveStatus(strObjectiveID: string): number | null {
 
 /** The course may give the status as text. */
 function SCORM_SetObjectiveStatus(strObjectiveID: string, status: number | string): boolean {
-  const [strStatus = ''] =
-    Object.entries(SCORM_STATUS_WORDS).find(([, intStatus]) => intStatus === Number(status)) ?? [];
-  return WriteObjective(objSCORM, strObjectiveID, { status: strStatus });
+  return WriteObjective(objSCORM, strObjectiveID, {
+    status: WordFor(Number(status), SCORM_STATUS_WORDS) ?? '',
+  });
+}
+
+/** SCORM 1.2 has no place for it. Published courses may compare the answer with the text "true". */
+function SCORM_SetObjectiveDescription(): string {
+  objSCORM.ClearErrorInfo();
+  return 'true';
 }

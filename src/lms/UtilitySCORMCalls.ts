@@ -22,7 +22,6 @@ type SCORMCall =
   | 'GetLastError'
   | 'GetErrorString'
   | 'GetDiagnostic';
-type SCORMAPI = Record<`${'' | 'LMS'}${SCORMCall}`, (...args: string[]) => unknown>;
 
 var SCORM_NO_ERROR = '0';
 /** A general error: the LMS could not be asked, or broke down over the call. */
@@ -33,11 +32,12 @@ var SCORM_ERROR_CALL_FAILED = '101';
  * A refused call does not keep an operation from its other calls.
  */
 function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
+  const search = SearchSCORM(strObject);
   let objAPI: SCORMAPI | null = null;
   let error = { strCode: SCORM_NO_ERROR, strText: '', strDiagnostic: '' };
 
   function GrabAPI(): SCORMAPI | null {
-    objAPI ??= FindInWindows(strObject) as SCORMAPI | null;
+    objAPI ??= search.GetAPI() ?? search.SearchForAPI(window);
     return objAPI;
   }
 
@@ -94,8 +94,11 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
   }
 
   function SetErrorInfo(): void {
-    const strCode = Ask('GetLastError');
-    SetErrorInfoManually(strCode, Ask('GetErrorString', strCode), Ask('GetDiagnostic', ''));
+    Try(() => {
+      const strCode = Ask('GetLastError');
+      SetErrorInfoManually(strCode, Ask('GetErrorString', strCode), Ask('GetDiagnostic', ''));
+      return true;
+    });
   }
 
   function SetErrorInfoManually(strCode: string, strText: string, strDiagnostic: string): void {
@@ -136,6 +139,7 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
   }
 
   return {
+    ...search,
     GrabAPI,
     CallInitialize: () => Command('Initialize', ''),
     CallCommit: () => Command('Commit', ''),
@@ -147,6 +151,8 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
     Writer,
     Reject,
     ClearErrorInfo,
+    SetErrorInfo,
+    SetErrorInfoManually,
     CommitData(): boolean {
       ClearErrorInfo();
       return Command('Commit', '');

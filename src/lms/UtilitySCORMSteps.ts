@@ -32,16 +32,21 @@ function WriteObjective(
   values: Record<string, unknown>,
 ): boolean {
   scorm.ClearErrorInfo();
-  return scorm.CallSetValues(FindObjective(scorm, strID), { id: strID, ...values });
+  return scorm.CallSetValues(ObjectiveStart(scorm, strID), { id: strID, ...values });
 }
 
 function ReadObjective(scorm: SCORMConnection, strID: string, strField: string): string {
   scorm.ClearErrorInfo();
-  return scorm.CallGetValue(FindObjective(scorm, strID) + strField);
+  return scorm.CallGetValue(ObjectiveStart(scorm, strID) + strField);
 }
 
-/** How the elements of an objective begin: LMSs number them, in the order of their first writing. */
-function FindObjective(scorm: SCORMConnection, strID: string): string {
+/** How the names of an objective's elements begin. */
+function ObjectiveStart(scorm: SCORMConnection, strID: string): string {
+  return `cmi.objectives.${FindObjectiveIndex(scorm, strID)}.`;
+}
+
+/** LMSs number objectives in the order of their first writing. A new one gets the next number. */
+function FindObjectiveIndex(scorm: SCORMConnection, strID: string): number {
   const intCount = Number.parseInt(scorm.CallGetValue('cmi.objectives._count'), 10) || 0;
   let intIndex = 0;
   while (
@@ -50,5 +55,5 @@ function FindObjective(scorm: SCORMConnection, strID: string): string {
   ) {
     intIndex++;
   }
-  return `cmi.objectives.${intIndex}.`;
+  return intIndex;
 }

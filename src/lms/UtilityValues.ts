@@ -88,3 +88,8 @@ function ReadInteger(value: unknown): number {
 function IsOneOf(value: unknown, aryConstants: number[]): boolean {
   return aryConstants.map(String).includes(String(value));
 }
+
+/** The word that a standard has for one of our codes. */
+function WordFor(intCode: number, words: Record<string, number>): string | undefined {
+  return Object.keys(words).find((strWord) => words[strWord] === intCode);
+}

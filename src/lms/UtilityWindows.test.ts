@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { loadLayer } from './testing/loadLayer.ts';
 
-beforeAll(loadLayer);
+beforeEach(loadLayer);
 afterEach(() => vi.unstubAllGlobals());
 
 interface FakeWindow {
@@ -35,7 +35,7 @@ function findFrom(win: FakeWindow): unknown {
   let top = win;
   while (top.parent !== top) top = top.parent;
   vi.stubGlobal('window', Object.assign(win, { top }));
-  return FindInWindows('API');
+  return SCORM_GrabAPI();
 }
 
 it.each<[string, (win: FakeWindow) => void]>([

@@ -9,9 +9,9 @@ window.addEventListener('pagehide', () => {
   blnPageIsLeaving = true;
 });
 
-/** Likeliest first; a window of another origin holds nothing for us. */
-function FindInWindows(strName: string): unknown {
-  for (const win of WindowsNearby()) {
+/** The first such property of the windows; one of another origin holds nothing for us. */
+function FindInWindows(strName: string, windows: Iterable<Window>): unknown {
+  for (const win of windows) {
     const value = ReadFromWindow(win, strName);
     if (value) return value;
   }
@@ -26,26 +26,36 @@ function ReadFromWindow(win: Window, strName: string): unknown {
   }
 }
 
-function* WindowsNearby(): Generator<Window> {
-  yield* WindowsAbove(window);
-  const winOpener: Window | null = window.top?.opener;
-  if (winOpener) {
-    yield winOpener;
-    yield* WindowsAbove(winOpener);
+function WindowHasParent(win: Window): boolean {
+  return win.parent != null && win.parent !== win;
+}
+
+function WindowHasOpener(win: Window): boolean {
+  return win.opener != null && win.opener !== win;
+}
+
+/** The window itself, and what it lies in, up to the topmost. */
+function* WindowsUpwards(win: Window): Generator<Window> {
+  yield win;
+  if (WindowHasParent(win)) yield* WindowsUpwards(win.parent);
+}
+
+/** Each frame in the window, followed by those in the frame. */
+function* WindowsWithin(win: Window): Generator<Window> {
+  for (let i = 0; i < win.length; i++) {
+    const winFrame = win[i];
+    if (!winFrame) continue;
+    yield winFrame;
+    yield* WindowsWithin(winFrame);
   }
-  yield* WindowsAround(window);
 }
 
-function* WindowsAbove(winStart: Window): Generator<Window> {
-  for (let win = winStart; win.parent && win.parent !== win; win = win.parent) yield win.parent;
-}
-
-/** All that can be reached, each once: two windows can be each other's opener. */
-function* WindowsAround(win: Window | null | undefined, seen = new Set()): Generator<Window> {
-  if (!win || seen.has(win)) return;
+/** All that can be reached. From each once: two windows can be each other's opener. */
+function* WindowsAround(win: Window, seen = new Set()): Generator<Window> {
+  if (seen.has(win)) return;
   seen.add(win);
   yield win;
-  yield* WindowsAround(win.parent, seen);
-  yield* WindowsAround(win.opener, seen);
-  for (let i = 0; i < win.length; i++) yield* WindowsAround(win[i], seen);
+  if (WindowHasParent(win)) yield* WindowsAround(win.parent, seen);
+  if (WindowHasOpener(win)) yield* WindowsAround(win.opener, seen);
+  yield* WindowsWithin(win);
 }

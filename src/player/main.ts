@@ -10,6 +10,7 @@ import { throwError } from './helpers/errorManager.ts';
 import { events } from './helpers/events.ts';
 import { fontManager } from './helpers/fontManager.ts';
 import { keyManager } from './helpers/keyManager.ts';
+import { printer } from './helpers/printer.ts';
 import { pubSub } from './helpers/pubSub.ts';
 import { resolver } from './helpers/resolver.ts';
 import { resumer } from './helpers/resume/resumer.ts';
@@ -46,14 +47,17 @@ function prepare(): void {
   slidesController.initialize(presentation);
   const fonts = fontManager.loadFonts(presentation);
   const needsGesture = [audioManager.prepare(presentation), videoManager.initialize(presentation)];
-  when(...needsGesture).done((forAudio: boolean, forVideo: boolean) => {
+  when(...needsGesture.map(orFalse)).done((forAudio: boolean, forVideo: boolean) => {
     const resumeQuestion = initializeServices(forAudio || forVideo);
     fonts.always(() => {
-      renderApp(forAudio || forVideo);
-      resumeQuestion.always(() => startCourse(isResolved(resumeQuestion)));
+      const app = renderApp(forAudio || forVideo);
+      resumeQuestion.always(() => startCourse(app, isResolved(resumeQuestion)));
     });
   });
 }
+
+/** A course starts without the sound or the video that could not be prepared. */
+const orFalse = (answer: Vow<[boolean]>): Vow<[boolean]> => answer.then(null, () => false);
 
 /** Gives the question whether the learner goes on where they were. */
 function initializeServices(needsOverlay: boolean): Vow {
@@ -65,27 +69,24 @@ function initializeServices(needsOverlay: boolean): Vow {
   actionator.initialize(player, presentation);
   stringTabler.initialize(player);
   authorApi.initialize(presentation);
+  printer.initialize(presentation);
   pubSub.trigger(events.data.INITIALIZED);
   scaler.initialize();
   slideNumberManager.initialize(windowManager, presentation, player);
   return resumeQuestion;
 }
 
-function renderApp(needsOverlay: boolean): void {
-  let app: App | null = null;
-  const ref = (view: App | null) => {
-    app = view;
-  };
+function renderApp(needsOverlay: boolean): App {
+  const ref = { current: null as App | null };
   const props = { presentation, player, state: appState, needsOverlay, ref };
   render(h(viewClass('views/App'), props), document.getElementById('preso') as HTMLElement);
+  const app = ref.current as App;
   debug.initialize(presentation, player, app);
+  return app;
 }
 
-function startCourse(isResumed: boolean): void {
-  pubSub.trigger(
-    events.player.ENABLE_KEYBOARD_SHORTCUTS,
-    player.controlOptions().controls().get('enableKeyboardShortcuts') === true,
-  );
+function startCourse(app: App, isResumed: boolean): void {
+  app.initKeyboardShortcuts();
   pubSub.trigger(events.loader.REMOVE_TITLE);
   pubSub.trigger(events.main.PREPARE_AUDIO, presentation);
   // Without a path: the window manager goes to the entry point.

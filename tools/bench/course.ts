@@ -48,6 +48,7 @@ const crowd: Slide = {
 
 const chartWithDoor: Slide = {
   ...chart,
+  duration: 500,
   objects: [
     ...chart.objects,
     button({ name: 'door', x: 1000, y: 640, text: 'To the crowd', onRelease: [goTo('crowd')] }),

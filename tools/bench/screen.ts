@@ -3,12 +3,14 @@
  * turns, so that whatever else the machine does disturbs both.
  */
 import { mkdtemp, rm } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { type Browser, chromium } from 'playwright-core';
+import sirv from 'sirv';
 import { ensureChromium } from '../chromium.ts';
-import { startServer } from '../lms/server.ts';
 import { buildPackage } from '../package/buildPackage.ts';
 import { writeBarePages } from './barePages.ts';
 import { course, road } from './course.ts';
@@ -27,17 +29,18 @@ const LOOK = 800;
 const folder = await mkdtemp(join(tmpdir(), 'bench-'));
 await buildPackage(folder, false, course);
 await writeBarePages(course, road, folder);
-const server = await startServer(folder);
+// Browsers may keep the files, as those of an LMS.
+const server = createServer(sirv(folder, { maxAge: 3600 })).listen(0, '127.0.0.1');
 const browser = await chromium.launch({ executablePath: ensureChromium() });
 try {
-  await compare(browser, {
-    player: `${server.url}/package/index_lms_html5.html?StandAlone=true`,
-    bare: `${server.url}/package/bare.html`,
-  });
-  await changeSlides(browser, `${server.url}/package/index_lms_html5.html?StandAlone=true`);
+  const root = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const player = `${root}/index_lms_html5.html?StandAlone=true`;
+  await compare(browser, { player, bare: `${root}/bare.html` });
+  await changeSlides(browser, player);
 } finally {
   await browser.close();
   server.close();
+  server.closeAllConnections();
   await rm(folder, { recursive: true, force: true });
 }
 

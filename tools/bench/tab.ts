@@ -44,7 +44,11 @@ export async function openTab(browser: Browser): Promise<Tab> {
     return result as Result;
   };
 
-  await send('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: false });
+  await send('Emulation.setDeviceMetricsOverride', {
+    ...size,
+    deviceScaleFactor: 1,
+    mobile: false,
+  });
   return {
     send,
     async evaluate<Value>(expression: string): Promise<Value> {

@@ -8,6 +8,9 @@ import { readMetrics } from './memory.ts';
 import type { stopwatch } from './page/stopwatch.ts';
 import { openTab, type Tab } from './tab.ts';
 
+/** Milliseconds. */
+const PATIENCE = 30_000;
+
 const script = await compileScript(join(import.meta.dirname, 'page/stopwatch.ts'));
 
 /** A learner on their way along the road. All times are in milliseconds. */
@@ -59,11 +62,12 @@ export class Visit {
   }
 
   private async slidePainted(): Promise<typeof stopwatch> {
-    for (;;) {
+    for (let waited = 0; waited < PATIENCE; waited += 50) {
       await setTimeout(50);
       const noted = await this.tab.evaluate<typeof stopwatch>('({ ...window.stopwatch })');
       if (noted.painted > 0) return noted;
     }
+    throw new Error(`no slide came within ${PATIENCE / 1000} seconds`);
   }
 
   private watchFor(index: number): string {

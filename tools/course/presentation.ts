@@ -78,10 +78,9 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
     playervars: [{ name: 'displayCaptions', value: false }],
     preview: { enabled: false },
     debugMode: false,
-    lessonDuration: slides.reduce(
-      (sum, { record }) => sum + (record.slideLayers[0]?.timeline.duration ?? 0),
-      0,
-    ),
+    lessonDuration: slides
+      .filter((slide) => slide.sceneId !== idOf(MESSAGE_SCENE))
+      .reduce((sum, { record }) => sum + (record.slideLayers[0]?.timeline.duration ?? 0), 0),
     fontLib: course.fonts.map((face) => ({ name: face.family })),
   };
 }

@@ -55,15 +55,23 @@ function publishValue(value: unknown, from: Place, publisher: Publisher): unknow
 
 /** Windows and layouts are called by their own names, which no path leads to. */
 function missingName(action: ActionRecord, course: Course): string | undefined {
-  if (action.kind === 'gotoplay') {
-    const { window = '_current' } = action;
-    const known = ['_current', '_frame', ...course.windows.map(({ id }) => id)];
-    return known.includes(window) ? undefined : `there is no window \`${window}\``;
-  }
-  if (action.kind === 'set_frame_layout') {
-    return action.name in course.frame.layouts
-      ? undefined
-      : `there is no frame layout \`${action.name}\``;
+  const missing = (what: string, name: string, known: string[]) =>
+    known.includes(name) ? undefined : `there is no ${what} \`${name}\``;
+  const missingWindow = (id = '_current') =>
+    missing('window', id, ['_current', '_frame', ...course.windows.map((window) => window.id)]);
+
+  switch (action.kind) {
+    case 'gotoplay':
+      return missingWindow(action.window);
+    case 'close_window':
+      return missingWindow(action.id);
+    case 'closewndgotoslide':
+      return missingWindow(action.closewindowid);
+    case 'set_frame_layout':
+      return missing('frame layout', action.name, Object.keys(course.frame.layouts));
+    case 'set_frame_layout_type':
+    case 'set_window_control_layout':
+      return missing('control layout', action.name, Object.keys(course.frame.controlLayouts));
   }
 }
 

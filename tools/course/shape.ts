@@ -45,7 +45,8 @@ export interface Shape extends Place, Look {
 }
 
 export function shape(options: Shape): StageObject {
-  const { states = {}, onRelease, extras = {} } = options;
+  const { onRelease, extras = {} } = options;
+  const states = withHoveredDisabled(options.states ?? {});
   const label = options.label ?? (options.text ? plainText(options.text) : '');
   const textLib: TextItem[] = [];
   const imagelib: ImageEntry[] = [];
@@ -83,6 +84,16 @@ export function shape(options: Shape): StageObject {
   if (imagelib.length > 0) record.imagelib = imagelib;
   if (textLib.length > 0) record.textLib = textLib;
   return record;
+}
+
+/** What is disabled looks so at once, while the pointer that pressed it is still there. */
+function withHoveredDisabled(states: Required<Shape>['states']): Required<Shape>['states'] {
+  const all = { ...states };
+  for (const name of Object.keys(states).filter((name) => name.endsWith('_Hover'))) {
+    const disabled = states[name.replace(/_Hover$/, '_Disabled')];
+    if (disabled) all[`${name}_Disabled`] ??= disabled;
+  }
+  return all;
 }
 
 function drawLook(

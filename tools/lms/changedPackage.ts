@@ -20,7 +20,8 @@ export function changedPackage(packageDir: string): Handler {
       response.end(settings + assignments(changes.lms));
       return true;
     }
-    const page = /^\w+\.html$/.test(path) && (await changedPage(packageDir, path, changes));
+    const isLaunchPage = /^\w+\.html$/.test(path);
+    const page = changes.globals && isLaunchPage && (await changedPage(packageDir, path, changes));
     if (page) {
       response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
       return true;

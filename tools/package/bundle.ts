@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { build, type InlineConfig, type Rolldown } from 'vite';
 import { listFiles, ROOT, write } from './files.ts';
+import { inlineEvents } from './inlineEvents.ts';
 
 const PLAYER = join(ROOT, 'src/player');
 
@@ -50,6 +51,7 @@ async function bundle(name: string, entry: string, options: InlineConfig['build'
         resolveId: (source) => (source === id ? id : undefined),
         load: (source) => (source === id ? entry : undefined),
       },
+      options?.minify && inlineEvents,
     ],
     build: {
       ...options,

@@ -5,9 +5,11 @@ import type { ColourGroup } from './colourGroups.ts';
 /** `vesk_content/frame.xml`: the frame description as the legacy player reads it. */
 export function frameXml(
   frame: FrameRecord,
-  fontName: string,
+  fontFamily: string,
   colourGroups: Record<string, ColourGroup>,
 ): string {
+  // The embedded family is the font's name and eight digits.
+  const fontName = fontFamily.slice(0, -8);
   const document = create('zubbFrame', { version: '1.0', encoding: 'utf-8' }).att({
     'xmlns:xsi': 'http://www.w3.org/2001/XMLSchema-instance',
     'xmlns:xsd': 'http://www.w3.org/2001/XMLSchema',
@@ -66,7 +68,10 @@ export function frameXml(
   });
   document.ele('sounds', { enabled: frame.sounds?.enabled ?? false });
   addLinks(document.ele('nav_data').ele('outline'), frame.navData?.outline?.links ?? []);
-  document.ele('resource_data').ele('description', {}, frame.resourceData?.description ?? '');
+  const letters = { align: 'left', color: '0x000000', face: fontName, size: 12, style: '' };
+  document
+    .ele('resource_data', letters)
+    .ele('description', {}, frame.resourceData?.description ?? '');
   document.ele('transcript_data');
   document.ele('glossary_data');
   return document.end({ pretty: true });

@@ -15,6 +15,8 @@ it('lists the media first, the slides by name, and never itself', () => {
     'imsmanifest.xml',
     'index_lms.html',
     'mobile/a b.png',
+    'vesk_content/blank.html',
+    'vesk_html5.html',
   ];
   const xml = manifest({ id: 'id', title: 'Course' }, files);
   const listed = Array.from(xml.matchAll(/<file href="(.*?)"/g), ([, path]) => path);
@@ -23,6 +25,8 @@ it('lists the media first, the slides by name, and never itself', () => {
     'html5/data/js/ASlide.js',
     'html5/data/js/bSlide.js',
     'html5/data/js/data.js',
+    'vesk_html5.html',
+    'vesk_content/blank.html',
     'index_lms.html',
   ]);
 });

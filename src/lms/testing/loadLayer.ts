@@ -2,19 +2,15 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Script } from 'node:vm';
 import { transformWithOxc } from 'vite';
+import { vi } from 'vitest';
 
 const SOURCE = join(import.meta.dirname, '..');
 
 /** The launch page's order: a script's variables may be set from those of an earlier one. */
 const ORDER = ['APIConstants', 'Configuration', 'Utility', 'SCORM', 'AICC', 'NONE', 'LMSAPI', ''];
 
-const codes = await Promise.all(
-  readdirSync(SOURCE)
-    .filter((file) => /^(?!AICCComm|DebugKeys|.*\.test).*\.ts$/.test(file))
-    .sort((a, b) => placeOf(a) - placeOf(b) || (a < b ? -1 : 1))
-    .map((file) => transformWithOxc(readFileSync(join(SOURCE, file), 'utf8'), file)),
-);
-const layer = new Script(codes.map(({ code }) => code).join('\n'), { filename: 'lms/layer.js' });
+const layer = await compile(/^(?!AICCComm|DebugKeys)/);
+const transportPage = await compile(/^AICCComm/);
 
 /**
  * Runs the scripts of the LMS layer as a launch page does, so that their functions and variables are
@@ -22,6 +18,22 @@ const layer = new Script(codes.map(({ code }) => code).join('\n'), { filename: '
  */
 export function loadLayer(): void {
   layer.runInThisContext();
+}
+
+/** Runs those of the AICC transport page too, which then is the launch page itself. */
+export function loadTransportPage(): void {
+  vi.stubGlobal('AICCComm', globalThis);
+  transportPage.runInThisContext();
+}
+
+async function compile(names: RegExp): Promise<Script> {
+  const files = readdirSync(SOURCE)
+    .filter((file) => names.test(file) && /^\w+\.ts$/.test(file))
+    .sort((a, b) => placeOf(a) - placeOf(b) || (a < b ? -1 : 1));
+  const codes = await Promise.all(
+    files.map((file) => transformWithOxc(readFileSync(join(SOURCE, file), 'utf8'), file)),
+  );
+  return new Script(codes.map(({ code }) => code).join('\n'), { filename: 'lms/layer.js' });
 }
 
 function placeOf(file: string): number {

@@ -1,8 +1,8 @@
 import { featureOverrides } from './featureOverrides.ts';
 
-/** Turns the page's feature switches into modules that answer in place of others. */
+/** Turns the page's feature switches into views that answer in place of others. */
 export const featuresHelper = {
-  /** By module id: the id of the module to use instead. */
+  /** By the id of a view: the id of the view to use instead. */
   substitutions: {} as Record<string, string>,
 
   initialize(): void {

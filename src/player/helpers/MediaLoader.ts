@@ -38,7 +38,8 @@ export class MediaLoader {
     if (!this.el) return;
     this.el.onload = null;
     this.el.onerror = null;
-    this.el.removeAttribute('src');
+    // Ends the load. Chromium keeps pictures for ever whose attribute is removed instead.
+    this.el.src = '';
     this.el = undefined;
   }
 

@@ -1,11 +1,6 @@
-import { detection } from '../polyfills/detection.ts';
+import { vendorOverrides } from '../polyfills/vendorOverrides.ts';
 import { buildTransformFn } from './svg/transforms.ts';
-import { degToRad, fix } from './utils.ts';
-
-export interface Point {
-  x: number;
-  y: number;
-}
+import { degToRad, fix, type Point } from './utils.ts';
 
 /** Position, scale and rotation of a slide object. Scales are factors, the angle is in degrees. */
 export interface ViewProps {
@@ -112,8 +107,7 @@ export class TransMatrix {
       'matrix',
       ...[a, c, b, d, tx, ty].map((value) => fix(value, 6)),
     );
-    // On iOS an element with a depth gets a layer of its own, and moves without being redrawn.
-    return noZ || !detection.isIOS() ? matrix : `${matrix} translateZ(0)`;
+    return noZ ? matrix : matrix + vendorOverrides.transformZ;
   }
 
   isEqual(other: TransMatrix): boolean {

@@ -2,6 +2,7 @@ import type { VariableValue } from '../../course-data/index.ts';
 import type { Presentation } from '../models/presentation/Presentation.ts';
 import type { Variable } from '../models/presentation/Variable.ts';
 import { actionManager } from './actionManager.ts';
+import { automation } from './automation.ts';
 import { resolver } from './resolver.ts';
 import { prefixWithPlayer } from './utils.ts';
 
@@ -35,7 +36,7 @@ const authorInterface = {
 export const authorApi = {
   initialize(course: Presentation): void {
     presentation = course;
-    globalThis.GetPlayer = () => authorInterface;
+    globalThis.GetPlayer = () => Object.assign(authorInterface, automation.getPlayer?.());
   },
 };
 

@@ -4,4 +4,6 @@ export const automation = {
   silenceActions: {} as Partial<Record<string, boolean>>,
   /** The host moves the frame clock, and media follow it. */
   clockIsOverridden: false,
+  /** What the host's scripts may do beyond the author's; only while a host drives the player. */
+  getPlayer: undefined as (() => object) | undefined,
 };

@@ -38,6 +38,18 @@ it.each([
   expect(failed.mock.calls).toEqual([['Could not fetch model'], ['Could not fetch model']]);
 });
 
+it('fails when the record can not be used, and says why', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const failed = vi.fn();
+  const use = () => {
+    throw new Error('no layers');
+  };
+  scriptSync({ url: 'a/frame.js' }, { success: use }).fail(failed);
+  answer(() => globalProvideData('frame', '{}'));
+  expect(failed).toHaveBeenCalledOnce();
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('no layers'));
+});
+
 it('takes a record once only', () => {
   const done = vi.fn();
   scriptSync({ url: 'a/frame.js' }).done(done);

@@ -1,3 +1,4 @@
+import { throwError } from './errorManager.ts';
 import { Deferred, type Vow } from './vow.ts';
 
 /** What a data file hands over: the plain record of a model. */
@@ -42,18 +43,28 @@ export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecor
   scripts.run(url, () => {
     const record = handedOver.get(key);
     handedOver.delete(key);
-    if (!record) {
-      request.error?.(NOT_FETCHED);
-      result.reject(NOT_FETCHED);
+    if (record && take(record, request)) {
+      result.resolve(record);
       return;
     }
-    request.success?.(record);
-    result.resolve(record);
+    request.error?.(NOT_FETCHED);
+    result.reject(NOT_FETCHED);
   });
   return result.promise();
 }
 
 const NOT_FETCHED = 'Could not fetch model';
+
+/** A record that can't be used counts as a missing one, so that the learner can go on. */
+function take(record: DataRecord, request: Request): boolean {
+  try {
+    request.success?.(record);
+    return true;
+  } catch (error) {
+    throwError('dataSync', 'scriptSync', 'unusable data:', (error as Error).stack);
+    return false;
+  }
+}
 
 /** The file's name, up to its first dot. */
 function keyOf(url: string): string {

@@ -3,7 +3,7 @@ import type { Model, SetOptions } from '../platform/Model.ts';
 import type { Observable } from '../platform/Observable.ts';
 import type { ActionContext } from './actionManager.ts';
 import type { Arguments } from './eventArguments.ts';
-import { hooksOf, type Mixin, mixInto } from './mixer.ts';
+import { type Mixin, mixInto } from './mixer.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: classes differ in what their constructors take
 type AnyClass<T = unknown> = abstract new (...args: any[]) => T;
@@ -106,11 +106,8 @@ export function setUpSteps(instance: object): {
   if (!steps) {
     const lastFirst = [...((instance as Extended).mixins ?? [])].reverse();
     steps = {
-      init: lastFirst.flatMap((each) => [
-        ...hooksOf([each], 'init'),
-        ...hooksOf([each], 'willMount'),
-      ]),
-      postInit: hooksOf(lastFirst, 'postInit'),
+      init: lastFirst.flatMap(({ init = [], willMount = [] }) => [init, willMount].flat()),
+      postInit: lastFirst.flatMap(({ postInit = [] }) => postInit),
     };
     hooksByClass.set(own, steps);
   }

@@ -5,7 +5,12 @@ import { events } from './events.ts';
 import { followFocus, pressWithoutPlace } from './keyboard/assistiveTechnology.ts';
 import { type CourseWindows, focus } from './keyboard/focus.ts';
 import { type KeyIntercept, keyDispatch } from './keyboard/keyDispatch.ts';
-import { enterModalLayer, forgetOpeners, leaveModalLayer } from './keyboard/modalLayers.ts';
+import {
+  enterModalLayer,
+  followLayers,
+  forgetHolders,
+  hideCoveredLayers,
+} from './keyboard/layerChange.ts';
 import { pressedKeys, releaseAllKeys } from './keyboard/pressedKeys.ts';
 import { holdFocus, releaseBrowserFocus } from './keyboard/slideChange.ts';
 import type { Tabbable } from './keyboard/Tabbable.ts';
@@ -64,7 +69,7 @@ export const keyManager = {
     keyManager.clearCurrentItem();
     focus.getOrder().clearSlideItems();
     focus.rebuildOrder();
-    forgetOpeners();
+    forgetHolders();
     releaseAllKeys();
   },
 
@@ -83,7 +88,8 @@ export const keyManager = {
   setCurrentModal(layer?: SlideLayer): void {
     focus.rebuildOrder();
     if (layer) enterModalLayer(layer);
-    else leaveModalLayer();
+    else followLayers();
+    hideCoveredLayers();
   },
 
   // The focus

@@ -69,9 +69,13 @@ function watchHiding(item: Tabbable): (() => void) | undefined {
   model.forEachAncestor((each) => {
     if ('isSlideObject' in each || 'isSlideLayer' in each) watched.push(each);
   }, true);
-  for (const each of watched) each.on(events.layer.HIDDEN, tabFocusBox.hide);
+  const onHidden = () => {
+    // By now the focus may have gone back to what had it before a layer came.
+    if (tabFocusBox.lastItemFocused === item) tabFocusBox.hide();
+  };
+  for (const each of watched) each.on(events.layer.HIDDEN, onHidden);
   return () => {
-    for (const each of watched) each.off(events.layer.HIDDEN, tabFocusBox.hide);
+    for (const each of watched) each.off(events.layer.HIDDEN, onHidden);
   };
 }
 

@@ -122,7 +122,6 @@ export const windowManager = {
     const present = windowManager.getCurrentWindowSlide();
     const topWindow = windowManager.getCurrentWindow();
     const isNewLightbox = NEW_LIGHTBOXES.includes(windowId ?? '');
-    keyManager.clearCurrentItem();
     topWindow?.forceTransition();
 
     const target = findTarget(path, present);
@@ -130,12 +129,15 @@ export const windowManager = {
     const isShown =
       target.absoluteId === present?.absoluteId ||
       (windowId && windowManager.findWindowById(windowId)?.getCurrentSlide() === target);
-    if (isShown && !isNewLightbox) {
+    const isRestart = isShown && !isNewLightbox;
+    if (!isRestart && present && !mayLeave(present, target)) return;
+    // Not before: a learner who is held back keeps their place.
+    keyManager.clearCurrentItem();
+    if (isRestart) {
       target.restart();
       return;
     }
     if (present) {
-      if (!mayLeave(present, target)) return;
       pubSub.trigger(
         events.slide.WILL_CHANGE,
         present,

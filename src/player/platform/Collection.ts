@@ -111,20 +111,16 @@ export class Collection<M extends Model = Model> extends Observable {
    * stays the same object, a new one is built, the others leave.
    */
   set(members: MemberData[], options: ModelOptions = {}): this {
-    const kept = members.map((data) => {
+    const stays = new Set<M>();
+    for (const data of members) {
       const present = this.presentMember(data);
-      if (!present) return this.toMember(data, options);
-      if (data !== present) present.set(data instanceof Model ? data.attributes : data, options);
-      return present;
-    });
-    const stays = new Set(kept);
-    for (const member of this.models) if (!stays.has(member)) this.letGo(member);
-    const known = new Set(this.models);
-    this.models = [];
-    for (const member of stays) {
-      if (known.has(member)) this.models.push(member);
-      else this.takeIn(member);
+      if (present && present !== data) {
+        present.set(data instanceof Model ? data.attributes : data, options);
+      }
+      stays.add(present ?? this.takeIn(this.toMember(data, options)));
     }
+    for (const member of this.models) if (!stays.has(member)) this.letGo(member);
+    this.models = [...stays];
     return this;
   }
 
@@ -139,9 +135,8 @@ export class Collection<M extends Model = Model> extends Observable {
 
   /** Called by a member whose id has changed. */
   renamed(member: Model, formerId: unknown): void {
-    if (this.get(formerId) !== member) return;
-    this.byId.delete(String(formerId));
-    this.byId.set(String(member.id), member as M);
+    if (this.get(formerId) === member) this.byId.delete(String(formerId));
+    if (member.id !== undefined) this.byId.set(String(member.id), member as M);
   }
 
   protected build(data: Attributes, options: ModelOptions): M {
@@ -159,11 +154,12 @@ export class Collection<M extends Model = Model> extends Observable {
     return this.build(data, { ...options, collection: this as unknown as Collection<Model> });
   }
 
-  private takeIn(member: M): void {
+  private takeIn(member: M): M {
     member.collection ??= this as unknown as Collection<Model>;
     this.models.push(member);
     if (member.id !== undefined) this.byId.set(String(member.id), member);
     member.on('all', this.trigger, this);
+    return member;
   }
 
   private letGo(member: M): void {

@@ -86,7 +86,6 @@ export class Model extends Observable {
       return this;
     }
     const isOutermost = !this.isChanging;
-    if (isOutermost) this.before = undefined;
     this.isChanging = true;
 
     const changed: string[] = [];
@@ -100,19 +99,27 @@ export class Model extends Observable {
       if (name === this.idAttribute) this.collection?.renamed(this, present as string);
     }
 
-    if (!options.silent && changed.length > 0) {
-      this.hasChanged = true;
-      for (const name of changed) {
-        this.trigger(`change:${name}`, this, this.attributes[name], options);
+    // A handler that fails ends this change only: the next one is told like any other.
+    try {
+      if (!options.silent && changed.length > 0) this.tell(changed, options);
+      while (isOutermost && this.hasChanged) {
+        this.hasChanged = false;
+        this.trigger('change', this, options);
+      }
+    } finally {
+      if (isOutermost) {
+        this.isChanging = false;
+        this.hasChanged = false;
+        this.before = undefined;
       }
     }
-    if (!isOutermost) return this;
-    while (this.hasChanged) {
-      this.hasChanged = false;
-      this.trigger('change', this, options);
-    }
-    this.isChanging = false;
-    this.before = undefined;
     return this;
+  }
+
+  private tell(changed: readonly string[], options: SetOptions): void {
+    this.hasChanged = true;
+    for (const name of changed) {
+      this.trigger(`change:${name}`, this, this.attributes[name], options);
+    }
   }
 }

@@ -23,6 +23,14 @@ options.vnode = (node: VNode<{ ref?: unknown }>) => {
   node.props = props;
 };
 
+/** For a view that has caught an error: what is being drawn must come to its end first. */
+export function redrawSoon(view: Component): void {
+  const { debounceRendering } = options;
+  options.debounceRendering = queueMicrotask;
+  view.forceUpdate();
+  options.debounceRendering = debounceRendering;
+}
+
 /** Where Preact keeps what a view has drawn, under the names that its own add-ons rely on. */
 interface Drawn {
   __v?: { __e?: HTMLElement | null };

@@ -14,7 +14,7 @@ const clickStartsAudio = { getAudioInitEvent: () => 'click' as const };
  * needed; a caller does its usual thing when it is absent.
  */
 export const overridesFor = (host: Detection) => ({
-  /** Ends every CSS matrix. */
+  /** Ends a transform: with a depth, an element gets a layer and moves without being redrawn. */
   transformZ: host.isIOS() ? ' translateZ(0)' : '',
   feDropShadow: !host.isIE(),
   tspanFilters: !host.isIE(),

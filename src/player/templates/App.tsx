@@ -1,6 +1,7 @@
 import { player as frameConstants } from '../helpers/constants.ts';
 import { detection } from '../polyfills/detection.ts';
 import type { App as AppView } from '../views/App.ts';
+import type { BaseView } from '../views/BaseView.ts';
 import { viewClass } from '../views/registry.ts';
 
 export function App(view: AppView) {
@@ -140,7 +141,15 @@ function PrimaryArea({ view }: { view: AppView }) {
       {frameConstants.IS_CHROMELESS &&
         presentation
           .timers()
-          .map((timer) => <Timer key={timer.id} model={timer} options={view.sidebarOptions()} />)}
+          .map((timer, index) => (
+            <Timer
+              key={timer.id}
+              ref={view.ref(`timer${index}`)}
+              model={timer}
+              options={view.sidebarOptions()}
+              onTimerShow={(shown: BaseView) => view.onTimerShow(shown)}
+            />
+          ))}
       {hasPads && <div class="main-window-pad" />}
       <MainWindow player={player} hasUi={view.hasMobileUi()} />
       {hasPads && <div class="main-window-pad" />}

@@ -1,4 +1,5 @@
 import { App, AppMobile } from './App.tsx';
+import { Container } from './player/Container.tsx';
 import {
   CloseIcon,
   CloseIconMobile,
@@ -45,6 +46,7 @@ export const templates = {
   ButtonSlideObject,
   CloseIcon,
   CloseIconMobile,
+  Container,
   DisabledOrientationIcon,
   GroupingSlideObject,
   LightBox,

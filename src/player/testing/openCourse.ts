@@ -1,4 +1,4 @@
-import type { PresentationRecord, VariableRecord } from '../../course-data/index.ts';
+import type { PresentationRecord, SceneRecord, VariableRecord } from '../../course-data/index.ts';
 import { actionator } from '../helpers/actionator.ts';
 import { appState } from '../helpers/appState.ts';
 import { assetManager } from '../helpers/assetManager.ts';
@@ -26,6 +26,8 @@ export interface CourseSketch {
   missing?: string[];
   /** Windows beside the main one. */
   windows?: string[];
+  /** Of the scene that holds the slides. */
+  scene?: Partial<SceneRecord>;
   record?: Partial<PresentationRecord>;
   /** Makes the main window, which announces itself. One without a view, unless given. */
   openMainWindow?(): void;
@@ -78,7 +80,7 @@ export function openCourse({
       windows: windows.map((id) => ({ id, width: 800, height: 600 })),
     },
     slideMap: { queueSize: 0, slideRefs: slides.map(({ id }) => ({ id: `scene.${id}` })) },
-    scenes: [{ id: 'scene', slides: slides.map(stubOf) }],
+    scenes: [{ id: 'scene', slides: slides.map(stubOf), ...course.scene }],
     variables: course.variables ?? [],
     ...course.record,
   });

@@ -9,6 +9,7 @@ import type { BaseModel } from '../models/BaseModel.ts';
 import type { Player } from '../models/player/Player.ts';
 import type { Presentation } from '../models/presentation/Presentation.ts';
 import { detection } from '../polyfills/detection.ts';
+import { vendorOverrides } from '../polyfills/vendorOverrides.ts';
 import { BaseView, type ViewProps } from './BaseView.ts';
 
 interface Props extends ViewProps {
@@ -96,6 +97,15 @@ export class App extends BaseView<Props, State> {
     this.publishBranding();
     this.isRtl = document.documentElement.classList.contains('text-direction-rtl');
     this.onOrientationChange();
+  }
+
+  /** Once the course starts: until then, keys are for the question how to start. */
+  initKeyboardShortcuts(): void {
+    const controls = this.props.player.controlOptions().controls();
+    pubSub.trigger(
+      events.player.ENABLE_KEYBOARD_SHORTCUTS,
+      controls.get('enableKeyboardShortcuts') === true,
+    );
   }
 
   hasSidebar(): boolean {
@@ -206,6 +216,11 @@ export class App extends BaseView<Props, State> {
     document.body.classList.toggle('no-seekbar-animation', !layout?.seekbar);
   }
 
+  /** One timer shows at a time. */
+  onTimerShow(shown: BaseView): void {
+    for (const timer of this.findAllComponents('Timer')) if (timer !== shown) timer.hide();
+  }
+
   private watchViewport(): void {
     const display = this.props.presentation.display();
     const queries = [`(min-width: ${display.width()}px)`, `(min-height: ${display.height()}px)`];
@@ -261,8 +276,12 @@ function watchScrollbar(): void {
   addEventListener('resize', check);
 }
 
-// Tells the whole player when the learner looks at another tab, and when they are back.
-document.addEventListener('visibilitychange', () => {
+/** Tells the whole player when the learner looks at another tab, and when they are back. */
+function watchPage(): void {
   const { VISIBILITY_HIDDEN, VISIBILITY_SHOWN } = events.detection;
-  pubSub.trigger(document.hidden ? VISIBILITY_HIDDEN : VISIBILITY_SHOWN);
-});
+  document.addEventListener('visibilitychange', () =>
+    pubSub.trigger(document.hidden ? VISIBILITY_HIDDEN : VISIBILITY_SHOWN),
+  );
+}
+
+(vendorOverrides.detectVisibilityChange ?? watchPage)();

@@ -1,4 +1,4 @@
-import { throwError } from '../helpers/errorManager.ts';
+import { backtick, throwError } from '../helpers/errorManager.ts';
 import type { Tabbable } from '../helpers/keyManager.ts';
 import { type Hook, hooksOf, type Mixin, mixInto } from '../helpers/mixer.ts';
 import { shallowEqual } from '../helpers/utils.ts';
@@ -12,6 +12,7 @@ import {
   Component,
   type ComponentChildren,
   type RefCallback,
+  redrawSoon,
   rootElement,
 } from '../platform/view.ts';
 import { detection } from '../polyfills/detection.ts';
@@ -109,6 +110,7 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
   /** Child views and elements by the names that the template gives them. */
   declare refs: Record<string, unknown>;
   declare focusClickListener?: (event: Event) => void;
+  declare private hasFailed?: boolean;
   declare private refCallbacks: Record<string, RefCallback<unknown>>;
 
   constructor(props: P) {
@@ -161,7 +163,15 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
   }
 
   override render(): ComponentChildren {
-    return this.template?.(this) ?? null;
+    if (this.hasFailed || !this.template) return null;
+    return (this.attempt('render', this.template, [this]) as ComponentChildren) ?? null;
+  }
+
+  /** Something in the template that is no view itself has failed. */
+  override componentDidCatch(error: unknown): void {
+    reportFailure(this, 'render', error);
+    this.hasFailed = true;
+    redrawSoon(this);
   }
 
   /** A reference callback that keeps a child view or element under a name in `refs`. */
@@ -257,8 +267,19 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
 
   private runHooks(name: Hook, ...args: unknown[]): unknown[] {
     const own = (this as Record<string, unknown>)[name] as (() => unknown) | undefined;
-    const hooks = hooksOf([...BASE_MIXINS, ...(this.mixins ?? [])], name);
-    return [...hooks, ...(own ? [own] : [])].map((hook) => hook.apply(this, args as []));
+    const hooks = hooksOf(BASE_MIXINS, name).concat(this.mixins ? hooksOf(this.mixins, name) : []);
+    if (own) hooks.push(own);
+    return hooks.map((hook) => this.attempt(name, hook, args));
+  }
+
+  /** What fails is reported and left out: the slide and the frame around it go on. */
+  private attempt(step: string, action: (...args: never[]) => unknown, args: unknown[]): unknown {
+    try {
+      return action.apply(this, args as never[]);
+    } catch (error) {
+      reportFailure(this, step, error);
+      return undefined;
+    }
   }
 
   private linkModel(view: BaseView | null): void {
@@ -268,6 +289,14 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
 }
 
 mixInto(BaseView.prototype, [Observable.prototype, ...BASE_MIXINS, focusable]);
+
+function reportFailure({ displayName, props }: BaseView, step: string, error: unknown): void {
+  const models = Object.values(props) as ({ absoluteId?: string } | undefined)[];
+  const id = models.find((model) => model?.absoluteId)?.absoluteId ?? '';
+  const { stack = '' } = error as Error;
+  const place = stack.includes(String(error)) ? stack : `${error}\n${stack}`;
+  throwError(displayName, step, backtick(id), 'failed and is left out:', place);
+}
 
 /** Every view that can be reached by named references, the nearest first. */
 function* viewsBelow(view: BaseView): Generator<BaseView> {

@@ -1,3 +1,4 @@
+import { featuresHelper } from '../features/featuresHelper.ts';
 import type { viewMap } from './viewMap.ts';
 
 type ViewMap = typeof viewMap;
@@ -10,10 +11,11 @@ export function setViewMap(map: ViewMap): void {
 }
 
 /**
- * The class that answers a view's module id: the theme's variant where there is one. Templates
- * ask for their child views here while they draw, so views and templates load without a cycle.
+ * The class that answers a view's module id: the theme's variant where there is one, or what a
+ * feature of this page puts in its place. Templates ask for their child views here while they
+ * draw, so views and templates load without a cycle.
  */
 export function viewClass<Id extends keyof ViewMap>(id: Id): ViewMap[Id] {
   if (!views) throw new Error('The view map is not set yet.');
-  return views[id];
+  return views[(featuresHelper.substitutions[id] as Id | undefined) ?? id];
 }

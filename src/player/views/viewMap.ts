@@ -1,5 +1,6 @@
 import { App } from './App.ts';
 import { NotBuilt } from './NotBuilt.ts';
+import { Container } from './player/Container.ts';
 import { Icon } from './player/Icon.ts';
 import { MobileDisabledOrientation } from './player/MobileDisabledOrientation.ts';
 import { MobileStartOverlay } from './player/MobileStartOverlay.ts';
@@ -11,7 +12,6 @@ import { LightBox } from './presentation/LightBox.ts';
 import { LinearBackgroundGradient } from './presentation/LinearBackgroundGradient.ts';
 import { MainWindow } from './presentation/MainWindow.ts';
 import { MessageWindow } from './presentation/MessageWindow.ts';
-import { GuardedSlideObject } from './presentation/ObjectBoundary.tsx';
 import { ObjectSlideBackground } from './presentation/ObjectSlideBackground.ts';
 import { PlaceHolderSlideObject } from './presentation/PlaceHolderSlideObject.ts';
 import { PresentationOverlay } from './presentation/PresentationOverlay.ts';
@@ -20,6 +20,7 @@ import { SlideBackground } from './presentation/SlideBackground.ts';
 import { SlideContainer } from './presentation/SlideContainer.ts';
 import { SlideLayer } from './presentation/SlideLayer.ts';
 import { SlideLockCursor } from './presentation/SlideLockCursor.ts';
+import { SlideObject } from './presentation/SlideObject.ts';
 import { SlideWindowBackground } from './presentation/SlideWindowBackground.ts';
 import { StateGroupSlideObject } from './presentation/StateGroupSlideObject.ts';
 import { VariableText } from './presentation/VariableText.ts';
@@ -41,6 +42,7 @@ export const viewMap = {
   'views/player/Bottombar': NotBuilt,
   'views/player/CaptionBtn': NotBuilt,
   'views/player/Captions': NotBuilt,
+  'views/player/Container': Container,
   'views/player/Icon': Icon,
   'views/player/MobileDisabledOrientation': MobileDisabledOrientation,
   'views/player/MobileStartOverlay': MobileStartOverlay,
@@ -78,7 +80,7 @@ export const viewMap = {
   'views/presentation/SlideFrameSlideObject': NotBuilt,
   'views/presentation/SlideLayer': SlideLayer,
   'views/presentation/SlideLockCursor': SlideLockCursor,
-  'views/presentation/SlideObject': GuardedSlideObject,
+  'views/presentation/SlideObject': SlideObject,
   'views/presentation/SlideWindowBackground': SlideWindowBackground,
   'views/presentation/StateGroupSlideObject': StateGroupSlideObject,
   'views/presentation/TextInputSlideObject': NotBuilt,

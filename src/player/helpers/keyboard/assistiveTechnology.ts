@@ -23,5 +23,5 @@ export function pressWithoutPlace(event: MouseEvent): void {
   const path = (event.target as Element).getAttribute('data-model-abs-id');
   if (!path || !isSpacebarClick(event)) return;
   const view = resolver.resolvePath<SlideObject>(path)?.currView as BaseView | undefined;
-  view?.onActionKey(view, true);
+  if (view && focus.isInReach(view)) view.onActionKey(view, true);
 }

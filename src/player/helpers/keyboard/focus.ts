@@ -2,7 +2,7 @@ import type { Slide } from '../../models/presentation/Slide.ts';
 import { dynamicTabEls, refs } from '../constants.ts';
 import { warn } from '../errorManager.ts';
 import { tabFocusBox } from '../tabFocusBox.ts';
-import { isInReach, isTabStop, isVisible } from './reach.ts';
+import { isInReach, isTabStop } from './reach.ts';
 import { controllerOf, type Tabbable } from './Tabbable.ts';
 import { TabOrder } from './TabOrder.ts';
 import { nextStop } from './walk.ts';
@@ -91,7 +91,7 @@ export const focus = {
   isAtEnd: (): boolean => isLastStepForward && position === findLastStop(),
 
   focusItem(item: Tabbable, byClick?: boolean): void {
-    if (item === current || order.items.length === 0 || !isVisible(item)) return;
+    if (item === current || order.items.length === 0 || !focus.isInReach(item)) return;
     const place = order.items.findIndex((_, index) => itemAt(index) === item);
     // A press that opens a window ends in a click on what now lies below it.
     if (place >= 0 || !byClick) focusAt(place, byClick);

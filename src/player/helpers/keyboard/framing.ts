@@ -45,11 +45,21 @@ export function findPlace(item: Tabbable): Place | undefined {
     ? slide.querySelector('.slide-top-container-main')
     : document.getElementById('app-top-container');
   if (!holder) return undefined;
-  const box = slide
-    ? boxOnSlide(rect, slide.getBoundingClientRect(), offset)
-    : boxAround(rect, holder.getBoundingClientRect(), offset);
-  return { holder, box };
+  if (!slide) return { holder, box: boxAround(rect, holder.getBoundingClientRect(), offset) };
+
+  const slideRect = slide.getBoundingClientRect();
+  // A message window shrinks as a whole on a small page, and the frame in it does so too.
+  const scale = slideRect.width / slide.offsetWidth || 1;
+  return { holder, box: boxOnSlide(unscaled(rect, scale), unscaled(slideRect, scale), offset) };
 }
+
+/** The box as it is before it is drawn at the scale. */
+const unscaled = ({ left, top, width, height }: Box, scale: number): Box => ({
+  left: left / scale,
+  top: top / scale,
+  width: width / scale,
+  height: height / scale,
+});
 
 function framedElement(item: Tabbable): Element | undefined {
   const root = elementOf(item);
@@ -75,8 +85,8 @@ function showsFocusItself(item: Tabbable): boolean {
 }
 
 /** The slide in a slide frame lies in another one. */
-function outermostSlide(element: Element): Element | null {
-  const slide = element.closest('.slide');
+function outermostSlide(element: Element): HTMLElement | null {
+  const slide = element.closest<HTMLElement>('.slide');
   const outer = slide?.parentElement && outermostSlide(slide.parentElement);
   return outer ?? slide;
 }

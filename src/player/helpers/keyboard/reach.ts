@@ -12,10 +12,11 @@ export function isTabStop(item: Tabbable | undefined, slide: Slide | undefined):
 
 /** Keys act on nothing that is hidden or lies under a modal layer. */
 export function isInReach(item: Tabbable, slide: Slide | undefined): boolean {
-  return isVisible(item) && !isUnderModalLayer(item, slide);
+  const layer = layerOf(item);
+  return isVisible(item) && !(layer && isUnderModalLayer(layer, slide));
 }
 
-export function isVisible(item: Tabbable): boolean {
+function isVisible(item: Tabbable): boolean {
   const view = asView(item);
   const element = elementOf(item);
   if (!element?.isConnected || isHiddenRelated(element)) return false;
@@ -34,15 +35,16 @@ function wantsFocus(item: Tabbable): boolean {
 }
 
 /** Layers above the modal one are in reach, those below it and the slide itself are not. */
-function isUnderModalLayer(item: Tabbable, slide: Slide | undefined): boolean {
-  if (!innardOf(item)) return false;
+export function isUnderModalLayer(layer: SlideLayer, slide: Slide | undefined): boolean {
   const openLayers = slide?.slideLayers().activeLayers ?? [];
-  const modalAt = openLayers.findLastIndex((layer) => layer.modal() && layer.isOpen);
-  return openLayers.indexOf(layerOf(item as SlideObject)) < modalAt;
+  const modalAt = openLayers.findLastIndex((open) => open.modal() && open.isOpen);
+  return openLayers.indexOf(layer) < modalAt;
 }
 
-/** For an object of a slide inside a slide frame, the layer that the frame is on. */
-function layerOf({ props }: SlideObject): SlideLayer {
-  const frame = props.slideFrame as SlideObject | undefined;
-  return (frame?.props.model ?? props.model).getLayer();
+/** Of a slide's object; inside a slide frame, the layer that the frame is on. */
+function layerOf(item: Tabbable): SlideLayer | undefined {
+  if (!innardOf(item)) return undefined;
+  const { model, slideFrame } = (item as SlideObject).props;
+  const frame = slideFrame as SlideObject | undefined;
+  return (frame?.props.model ?? model).getLayer();
 }

@@ -1,3 +1,4 @@
+import { backtick, warn } from '../errorManager.ts';
 import { Chunk } from './Chunk.ts';
 
 /** Reads a record field by field. Behind its end there are empty texts and zeros. */
@@ -51,15 +52,29 @@ export class RecordReader {
  * Hands each model its own chunk of a list. A list of another length was written by another version
  * of the course: nobody knows whose chunk is whose then, and nothing is handed out.
  */
-export function handOut<M>(
+export function handOut<M extends { absoluteId: string | null }>(
   text: string,
   models: readonly M[],
   give: (model: M, record: string) => void,
-): boolean {
+): void {
   const records = new RecordReader(text).chunks();
-  if (records.length !== models.length) return records.length === 0;
+  const [first] = models;
+  if (!first || records.length === 0) return;
+  if (records.length !== models.length) {
+    report(
+      backtick(first.absoluteId),
+      'and what is beside it start afresh: the course has changed',
+    );
+    return;
+  }
   models.forEach((model, place) => {
     give(model, records[place] as string);
   });
-  return true;
 }
+
+/** Takes that many off the end. */
+export function takeLast<T>(list: T[], count: number): T[] {
+  return list.splice(Math.max(0, list.length - count), count);
+}
+
+const report = warn('resumer')('handOut');

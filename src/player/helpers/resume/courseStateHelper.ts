@@ -1,8 +1,10 @@
 import type { Slide } from '../../models/presentation/Slide.ts';
 import { stripPlayer } from '../utils.ts';
+import { Deferred } from '../vow.ts';
 import type { windowManager } from '../windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { RecordReader } from './RecordReader.ts';
+import type { ResumeStorage } from './reportingChannel.ts';
 import type { resumer } from './resumer.ts';
 
 interface Host {
@@ -50,6 +52,13 @@ export const courseStateHelper = {
   },
 
   shouldShimLMS: (): boolean => Boolean(host.autoGreblin),
+
+  /** Keeps nothing. */
+  getLMSShim: (): ResumeStorage => ({
+    setResumer() {},
+    getItem: () => new Deferred<[string?]>().resolve().promise(),
+    setItem() {},
+  }),
 };
 
 function snapshotOf(slide: Slide): string {

@@ -13,4 +13,5 @@ export function signedField(value: unknown, width = 2): string {
   return Chunk.toSignedString64(clamp(1 - half, half - 1, whole(value)), width);
 }
 
-const whole = (value: unknown): number => Math.round(Number(value)) || 0;
+/** An animation may end a hair's breadth below the number that it was to reach. */
+const whole = (value: unknown): number => Math.floor(Number(value) + 1e-6) || 0;

@@ -5,7 +5,7 @@ import type { Scoring } from '../../models/presentation/Scoring.ts';
 import type { Slide } from '../../models/presentation/Slide.ts';
 import { detection } from '../../polyfills/detection.ts';
 import { lms } from '../external/lms.ts';
-import { Deferred, type Vow } from '../vow.ts';
+import type { Vow } from '../vow.ts';
 import { webObjectHelper } from '../webObjectHelper.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { localStorageHelper } from './localStorageHelper.ts';
@@ -60,7 +60,7 @@ function findOffer(presentation: Presentation): Choice {
   if (presentation.resume()?.flashresume === true) {
     return { storage: localStorageHelper.getStorage() };
   }
-  return courseStateHelper.shouldShimLMS() ? { storage: forgetful } : {};
+  return courseStateHelper.shouldShimLMS() ? { storage: courseStateHelper.getLMSShim() } : {};
 }
 
 /** Some courses report, but start afresh each time. */
@@ -69,13 +69,6 @@ function mayKeep(presentation: Presentation): boolean {
 }
 
 const muted = (channel: ReportingChannel): ResumeStorage => ({
-  ...forgetful,
+  ...courseStateHelper.getLMSShim(),
   setResumer: (owner) => channel.setResumer(owner),
 });
-
-/** Keeps nothing. */
-const forgetful: ResumeStorage = {
-  setResumer() {},
-  getItem: () => new Deferred<[string?]>().resolve().promise(),
-  setItem() {},
-};

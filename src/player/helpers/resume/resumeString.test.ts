@@ -108,6 +108,53 @@ it('means the same for ever', () => {
   expect(course.object('map.cross').getPlayerPropsRaw()).toMatchObject(turned);
 });
 
+/** A course with questions, as the player will keep it when it can ask them. */
+// biome-ignore format: one thing a line
+const WITH_QUESTIONS = [
+  '2y1',
+  '42030', // "ask" and "exam" have been viewed.
+  'e', 'd10', '01210', '501210', // The main window with "exam".
+  'X', '3015', // The scene, whose variable is 5.
+  'i', 'h41110', 'b10100', '1a1a10', // "ask": one attempt, correct, 10 points, the first answer.
+  'n', 'f210', 'b000110', '42010', '18', '0', '0', '0', '0', '0', // "exam": an answer not yet given.
+  'b42000', '0', '43210', // The draw: the third slide of its bank, then the first.
+  '210', // The quiz has been evaluated.
+  '418e1', '40000', // The first timer has run for 5 seconds.
+  '40020', // The first and the third link of the menu have been opened.
+].join('');
+
+it('keeps what it can not read yet, until the learner starts over', () => {
+  const question = [{ id: 'question' }] as never;
+  const course = {
+    slides: [
+      { id: 'start' },
+      { id: 'ask', slide: { trackViews: true, interactions: question } },
+      { id: 'exam', slide: { trackViews: true, interactions: question, resume: true } },
+    ],
+    scene: {
+      variables: [variable('lives', 'number', 3)],
+      slidedraws: [{ id: 'draw', sliderefs: ['x', 'y', 'z'].map((id) => ({ id })) }],
+    },
+    record: {
+      ...record,
+      quizzes: [{ id: 'quiz' }],
+      timers: ['first', 'second'].map((id) => ({ id, duration: 9000 })),
+      actionlinks: ['a', 'b', 'c'].map((id) => ({ id, actions: [] })),
+    } as never,
+  };
+  localStorage.setItem('course', WITH_QUESTIONS);
+  const { goTo } = openCourse(course);
+  expect(Chunk.packData(resumer.collectResumeData())).toBe(WITH_QUESTIONS);
+  const answers = ['b101001a1a10', 'b00011042010', 'b42000043210', '418e1'];
+  for (const id of ['ask', 'exam', 'start']) goTo(id);
+  for (const answer of answers) expect(resumer.collectResumeData()).toContain(answer);
+
+  pubSub.trigger(events.player.RESET);
+  resumer.clearResumeData();
+  for (const id of ['ask', 'exam', 'start']) goTo(id);
+  for (const answer of answers) expect(resumer.collectResumeData()).not.toContain(answer);
+});
+
 it('is refused whole when it was cut off anywhere', () => {
   for (let length = 1; length < STORED.length; length += 1) {
     localStorage.setItem('course', STORED.slice(0, length));
@@ -122,6 +169,14 @@ describe('from another version of the course', () => {
   const crate = { id: 'crate', record: { resume: true } };
   it.each([
     ['the slide is gone', { slides: [quay] }, 'quay', -100, 'blue', ''],
+    [
+      'a slide that is kept is new',
+      { slides: [quay, sea, { ...sea, id: 'bay', slide: { resume: true } }] },
+      'quay',
+      -100,
+      'blue',
+      '`scene` has other slides',
+    ],
     ['the window is gone', { windows: [] }, 'sea', -100, 'blue', ''],
     [
       'an object is new',
@@ -129,7 +184,7 @@ describe('from another version of the course', () => {
       'quay',
       -100,
       '_default',
-      'quay has other objects',
+      '`_player.scene.quay.crate` and what is beside it start afresh',
     ],
     ['the layer is gone', { slides: [{ ...quay, layers: [] }, sea] }, 'quay', -100, 'blue', ''],
     ['the course has no variables', { variables: [] }, 'quay', 0, '_default', 'other scenes'],

@@ -1,7 +1,7 @@
 import type { Presentation } from '../../models/presentation/Presentation.ts';
 import { warn } from '../errorManager.ts';
 import { Chunk } from './Chunk.ts';
-import { RecordReader } from './RecordReader.ts';
+import { RecordReader, takeLast } from './RecordReader.ts';
 
 /**
  * All that is kept of a course, field by field. Texts in this form lie in LMSs for years: fields
@@ -44,13 +44,12 @@ export function writeResumeString(
  */
 export function readResumeString(text: string, presentation: Presentation): ResumeFields {
   const chunks = new RecordReader(text).chunks();
-  const takeLast = (count: number) => chunks.splice(Math.max(0, chunks.length - count), count);
   const viewedSlides = chunks.shift() ?? '';
   const windows = chunks.shift() ?? '';
   const variables = presentation.variables().length > 0 ? (chunks.shift() ?? '') : '';
   const viewedLinks = chunks.pop() ?? '';
-  const timers = takeLast(presentation.timers().length);
-  const quizzes = takeLast(Math.max(1, presentation.quizzes().length));
+  const timers = takeLast(chunks, presentation.timers().length);
+  const quizzes = takeLast(chunks, Math.max(1, presentation.quizzes().length));
   if (chunks.length !== presentation.scenes().length) {
     warn('resumer', 'readResumeString', 'the course has other scenes than when it was saved');
   }

@@ -26,7 +26,7 @@ const bay = (resume: boolean): SlideSketch => ({
   ],
   layers: [
     { id: 'greeting', record: { resume } },
-    { id: 'log', record: { resume } },
+    { id: 'log', record: { resume }, objects: [{ id: 'entry', record: { resume } }] },
   ],
 });
 const courseWith = (slide: SlideSketch) => ({
@@ -49,6 +49,7 @@ function leave(course: OpenCourse): void {
 
 it('brings a slide back as it was left, or fresh, as its author wants it', () => {
   for (const resume of [true, false]) {
+    localStorage.clear();
     const course = openCourse(courseWith(bay(resume)));
     leave(course);
     course.goTo('bay');
@@ -66,6 +67,21 @@ it('can close and open again what was open when the learner came back', () => {
   course.press('reset').release();
   expect(hidden).toHaveBeenCalledOnce();
   expect(openLayers(course)).toEqual(['greeting']);
+});
+
+it('resets what lies on a closed layer, too', () => {
+  const course = openCourse(courseWith(bay(true)));
+  const entry = () => course.object('log.entry');
+  const comeBack = () => {
+    for (const id of ['sea', 'bay']) course.goTo(id);
+  };
+  course.press('open').release();
+  entry().prop('RawXPos', 300).getLayer().hide();
+  comeBack();
+  expect(entry().prop('RawXPos')).toBe(300);
+  course.press('reset').release();
+  comeBack();
+  expect(entry().prop('RawXPos')).toBe(0);
 });
 
 it('forgets everything when the learner starts over', () => {

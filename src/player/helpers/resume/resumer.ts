@@ -197,7 +197,9 @@ function restoreCourse(text: string): StoredWindow[] {
     const fields = readResumeString(text, presentation);
     presentation.variables().setResumeData(fields.variables);
     presentation.scenes().forEach((scene, place) => {
-      scene.setResumeData(fields.scenes[place] ?? '');
+      const record = fields.scenes[place];
+      if (!record) return;
+      scene.setResumeData(record);
       fileScene(scene);
     });
     presentation.quizzes().forEach((quiz, place) => {

@@ -19,15 +19,16 @@ export function ensureIdsAreUnique(tree: NodeConfig): NodeConfig {
 }
 
 // A whole id: `#path-2` is no part of `#path-20`.
-const REFERENCE = /#([\p{L}\p{N}_.-]+)/gu;
+const REFERENCE = /url\(#([^)]+)\)/g;
 
 /** Follows references wherever they stand: `url(#…)` in attributes and styles, and plain links. */
 function renameReferences(value: unknown, newIds: Map<string, string>): unknown {
   if (typeof value === 'string') {
-    if (!value.includes('#')) return value;
+    if (value.startsWith('#')) return `#${newIds.get(value.slice(1)) ?? value.slice(1)}`;
+    if (!value.includes('url(#')) return value;
     return value.replace(REFERENCE, (all, id: string) => {
       const newId = newIds.get(id);
-      return newId ? `#${newId}` : all;
+      return newId ? `url(#${newId})` : all;
     });
   }
   if (typeof value !== 'object' || value === null) return value;

@@ -39,10 +39,11 @@ export function transformNodeConfig<Extra extends unknown[]>(
 ): NodeConfig {
   const visit = (node: NodeConfig): NodeConfig => {
     const result = visitor(node, ...extra);
-    if (result.children && !result.children.skipTraversal) {
-      result.children = result.children.map((child) =>
-        typeof child === 'string' ? child : visit(child),
-      );
+    const { children } = result;
+    if (children && !children.skipTraversal) {
+      children.forEach((child, place) => {
+        if (typeof child !== 'string') children[place] = visit(child);
+      });
     }
     return result;
   };
@@ -72,7 +73,9 @@ const isAnswer = (value: unknown): boolean => value != null && value !== false;
 export function isNodeOfType(type: string, node?: NodeConfig | Element | string | null): boolean {
   if (!node || typeof node === 'string') return false;
   const ownType = (node as Element).tagName ?? (node as NodeConfig).nodeType;
-  return typeof ownType === 'string' && ownType.toLowerCase() === type.toLowerCase();
+  // Asked about every node of every drawing, and mostly in vain.
+  if (typeof ownType !== 'string' || ownType.length !== type.length) return false;
+  return ownType.toLowerCase() === type.toLowerCase();
 }
 
 type NodeTest = (node?: NodeConfig | Element | string | null) => boolean;

@@ -32,16 +32,11 @@ export function createSvg(
   return build(tree, { winScale, refs: view?.refs });
 }
 
-function build(
-  node: NodeConfig,
-  around: Surroundings,
-  key?: number,
-  accepts: unknown = node['data-accepts'],
-): ComponentChildren {
+function build(node: NodeConfig, around: Surroundings, key?: number): ComponentChildren {
   const type = typeOf(node);
   if (!type) return null;
   const isView = typeof type !== 'string';
-  const children = buildChildren(node, around, accepts);
+  const children = buildChildren(node, around);
   const props: Record<string, unknown> = {};
   for (const name in node) {
     if (name !== 'nodeType' && name !== 'children' && name !== 'ref') {
@@ -49,7 +44,6 @@ function build(
       props[isView ? name : attributeName(name)] = attributeValue(name, node[name]);
     }
   }
-  if (accepts !== undefined) props['data-accepts'] = accepts;
   if (isTspanNode(node)) props['aria-hidden'] = true;
   if (node.nodeType === 'variableText') props.winScale = around.winScale;
 
@@ -71,7 +65,6 @@ function typeOf({ nodeType }: NodeConfig): NodeConfig['nodeType'] {
 function buildChildren(
   node: NodeConfig,
   around: Surroundings,
-  accepts: unknown,
 ): ComponentChildren[] | string | undefined {
   const { children } = node;
   if (!children) return undefined;
@@ -83,10 +76,7 @@ function buildChildren(
   const elements: ComponentChildren[] = [];
   let place = 0;
   for (const child of children) {
-    const element =
-      typeof child === 'string'
-        ? child
-        : build(child, around, place, child['data-accepts'] ?? accepts);
+    const element = typeof child === 'string' ? child : build(child, around, place);
     if (element === null) continue;
     elements.push(element);
     if (!isDefsNode(child)) place += 1;

@@ -54,6 +54,7 @@ it.each([
   ['', 'paths.js'],
   ['?svgfilename=paths-2.b', 'paths-2.b.js'],
   ['?svgfilename=../../elsewhere', 'paths.js'],
+  ['?svgfilename=paths..b', 'paths.js'],
 ])('reads the library of the page at "%s" from %s', (query, file) => {
   history.replaceState(null, '', `/course/${query}`);
   expect((svgManager.url as () => string)()).toBe(`/html5/data/js/${file}`);
@@ -194,7 +195,6 @@ it('writes attributes under their SVG names', () => {
     'xChannelSelector',
     'x-height',
     'image-rendering',
-    'data-accepts',
   ]);
 });
 

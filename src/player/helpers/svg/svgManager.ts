@@ -91,7 +91,7 @@ class SvgManager extends BaseModel {
 function fileName(): string {
   const { svgfilename = '' } = parseParams();
   // The name comes with the page's address: it may choose a file of the data folder, no other.
-  return /^[\w-][\w.-]*$/.test(svgfilename) ? svgfilename : 'paths';
+  return /^[\w-]+(\.[\w-]+)*$/.test(svgfilename) ? svgfilename : 'paths';
 }
 
 /** Drawings are plain data. This is several times faster than by way of JSON text. */

@@ -1,4 +1,4 @@
-import { NODE_DELIMITER, SVG_NODE_PREFIX, XMLNS, XMLNS_XLINK } from '../constants.ts';
+import { NODE_DELIMITER, SVG_NODE_PREFIX, XMLNS } from '../constants.ts';
 import { uniqueId } from '../uniqueId.ts';
 import type { NodeConfig } from './nodeConfig.ts';
 import { transformTranslate } from './transforms.ts';
@@ -59,11 +59,6 @@ export function getFullSvgConfig(
     children: [
       {
         nodeType: 'svg',
-        xmlns: XMLNS,
-        'xmlns:xlink': XMLNS_XLINK,
-        'data-xmlns-xlink': XMLNS_XLINK,
-        version: '1.1',
-        baseprofile: 'full',
         height: fullHeight * scale,
         width: fullWidth * scale,
         viewBox: [fullX, fullY, fullWidth, fullHeight].join(' '),

@@ -284,9 +284,12 @@ export class Slide extends BaseModel {
     this.beginPlayback();
   }
 
-  /** Starts afresh. Layers that were open when the learner came back close with the others. */
+  /** Starts afresh, with every layer that the learner had left open or has not opened again. */
   reset(): void {
-    for (const layer of this.slideLayers()) layer.isShowable = false;
+    for (const layer of this.slideLayers()) {
+      layer.isShowable = false;
+      layer.clearResumeData();
+    }
     this.resetBeforeView();
     this.trigger(events.resume.COMPLETE);
     this.beginPlayback();

@@ -1,13 +1,15 @@
 import type { SlideDrawEntry } from '../../../course-data/index.ts';
 import { Slides } from '../../collections/presentation/Slides.ts';
 import { Variables } from '../../collections/presentation/Variables.ts';
+import { events } from '../../helpers/events.ts';
 import { type Accessor, extend } from '../../helpers/extend.ts';
 import { Deferred, type Vow } from '../../helpers/vow.ts';
 import { BaseModel } from '../BaseModel.ts';
 import { type Propertizable, propertizable } from './mixins/propertizable.ts';
+import { type RecordHolder, recordHolder } from './mixins/resumables/recordHolder.ts';
 import type { Slide } from './Slide.ts';
 
-export interface SlideDraw extends Propertizable {
+export interface SlideDraw extends Propertizable, RecordHolder {
   isSlideDraw: true;
   sliderefs: Accessor<SlideDrawEntry[]>;
   slides: Accessor<Slides>;
@@ -18,13 +20,20 @@ export interface SlideDraw extends Propertizable {
 export class SlideDraw extends BaseModel {
   static {
     extend(this, {
-      mixins: [propertizable],
+      mixins: [propertizable, recordHolder],
+      emptyRecord: '',
       isSlideDraw: true,
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
       shorthand: ['sliderefs'],
       associations: { slides: Slides, variables: Variables },
       resolveables: ['slides', 'variables', 'actionGroups'],
+      subscriptions: { [events.data.INITIALIZED]: 'generateDraw' },
     });
+  }
+
+  /** The course numbers its slides once each draw has drawn, so this one says that it has. */
+  generateDraw(): void {
+    this.trigger(events.draw.RESET_COMPLETE, this);
   }
 
   getSlidePromise(): Vow {
@@ -43,10 +52,4 @@ export class SlideDraw extends BaseModel {
   performExitAction(): void {}
 
   saveSlideData(_slide: Slide): void {}
-
-  getResumeData(): string {
-    return '';
-  }
-
-  setResumeData(_text: string): void {}
 }

@@ -16,7 +16,8 @@ export interface Timeline {
   events: Accessor<TimelineCue[] | undefined>;
 }
 
-const { timeline: timelineEvents, detection: pageEvents } = events;
+const timelineEvents = events.timeline;
+const pageEvents = events.detection;
 
 /** By the label of a cue: the timeline that it belongs to. */
 const owners = new Map<string, Timeline>();

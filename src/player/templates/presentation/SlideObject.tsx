@@ -1,7 +1,11 @@
 import type { StateGroupSlideObject as StateGroup } from '../../models/presentation/StateGroupSlideObject.ts';
 import type { ComponentType } from '../../platform/view.ts';
 import type { SlideObject as SlideObjectView } from '../../views/presentation/SlideObject.ts';
-import { isChecked, roleOf } from '../../views/presentation/slideObject/accessibility.ts';
+import {
+  isChecked,
+  isDisabled,
+  roleOf,
+} from '../../views/presentation/slideObject/accessibility.ts';
 import { cursorOf } from '../../views/presentation/slideObject/cursor.ts';
 import { type InnardProps, innardOf } from '../../views/presentation/slideObject/innard.ts';
 import { viewClass } from '../../views/registry.ts';
@@ -17,6 +21,7 @@ export function SlideObject(view: SlideObjectView) {
       role={roleOf(model)}
       aria-label={view.state.accessibleText?.replaceAll('\n', ' ')}
       aria-checked={isChecked(model)}
+      aria-disabled={isDisabled(model)}
       data-model-id={model.id}
       data-model-abs-id={model.absoluteId}
       tabIndex={-1}

@@ -3,6 +3,7 @@ import type { GroupingSlideObject as GroupView } from '../../views/presentation/
 import type { PlaceHolderSlideObject as PlaceHolderView } from '../../views/presentation/PlaceHolderSlideObject.ts';
 import type { PresentationOverlay as OverlayView } from '../../views/presentation/PresentationOverlay.ts';
 import type { StateGroupSlideObject as StateGroupView } from '../../views/presentation/StateGroupSlideObject.ts';
+import type { ContainedProps } from '../../views/presentation/slideObject/innard.ts';
 import { viewClass } from '../../views/registry.ts';
 
 export function ButtonSlideObject(view: ButtonView) {
@@ -25,52 +26,39 @@ export function ButtonSlideObject(view: ButtonView) {
 }
 
 export function GroupingSlideObject(view: GroupView) {
-  const { model, winScale, slideVisible, slideFrame } = view.props;
   const { checkElso, onElsoAction, onScrollFocus, onBeforeScrollFocus } = view.props;
-  const SlideObject = viewClass('views/presentation/SlideObject');
-  return (
-    <div class="group">
-      {model.objects().map((object, index) => (
-        <SlideObject
-          key={object.absoluteId}
-          ref={view.ref(`obj${index}`)}
-          model={object}
-          parent={view}
-          winScale={winScale}
-          slideVisible={slideVisible}
-          slideFrame={slideFrame}
-          checkElso={checkElso}
-          onElsoAction={onElsoAction}
-          onScrollFocus={onScrollFocus}
-          onBeforeScrollFocus={onBeforeScrollFocus}
-        />
-      ))}
-    </div>
-  );
+  const handlers = { checkElso, onElsoAction, onScrollFocus, onBeforeScrollFocus };
+  return <div class="group">{members(view, handlers)}</div>;
 }
 
 export function StateGroupSlideObject(view: StateGroupView) {
-  const { model, winScale, slideVisible, slideFrame, playerProps } = view.props;
-  const SlideObject = viewClass('views/presentation/SlideObject');
+  const { checkElso, onElsoAction } = view;
   return (
-    <div class={playerProps.OnStage ? 'group' : 'group hidden'}>
-      {model.objects().map((object, index) => (
-        <SlideObject
-          key={object.absoluteId}
-          ref={view.ref(`obj${index}`)}
-          model={object}
-          parent={view}
-          winScale={winScale}
-          slideVisible={slideVisible}
-          slideFrame={slideFrame}
-          checkElso={view.checkElso}
-          onElsoAction={view.onElsoAction}
-        />
-      ))}
+    <div class={view.props.playerProps.OnStage ? 'group' : 'group hidden'}>
+      {members(view, { checkElso, onElsoAction })}
       {/* A slider puts its control here. */}
       <div class="state-group-top-level" />
     </div>
   );
+}
+
+function members(view: GroupView | StateGroupView, handlers: Partial<ContainedProps>) {
+  const { model, winScale, slideVisible, slideFrame } = view.props;
+  const SlideObject = viewClass('views/presentation/SlideObject');
+  return model
+    .objects()
+    .map((object, index) => (
+      <SlideObject
+        {...handlers}
+        key={object.absoluteId}
+        ref={view.ref(`obj${index}`)}
+        model={object}
+        parent={view}
+        winScale={winScale}
+        slideVisible={slideVisible}
+        slideFrame={slideFrame}
+      />
+    ));
 }
 
 export function PlaceHolderSlideObject(view: PlaceHolderView) {

@@ -81,6 +81,7 @@ export function VariableText(view: VariableTextView) {
         class={`textlib-inner align-flex-${ALIGNMENTS[model.valign()] ?? 'start'}`}
         style={{ transform: `translate(${x}px, ${y}px) rotate(${rotDeg}deg) scale(${winScale})` }}
         onClick={(event) => view.onClick(event)}
+        onTouchEnd={(event) => view.onClick(event)}
       >
         <div
           ref={view.ref('content')}

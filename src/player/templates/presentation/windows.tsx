@@ -18,6 +18,7 @@ export function LightBox(view: LightBoxView) {
       role="dialog"
       aria-modal="true"
       aria-label={currentSlide?.get('title')}
+      tabIndex={-1}
     >
       <PresentationOverlay />
       <div class={`lightbox wn-${view.getId()} ${plain} ${size}`} data-window-id={view.getId()}>
@@ -84,19 +85,24 @@ export function MessageWindow(view: MessageWindowView) {
   const { model } = view.props;
   const { currentSlide, messageWindowText, shrink } = view.state;
   const { width, height } = view.size;
+  const fillsPage = view.fillsPage();
   const SlideContainer = viewClass('views/presentation/SlideContainer');
   return (
     <div>
       <div class="overlay overlay-message" />
       <div
-        class={`message-window ${view.windowType()} cs-window`}
-        style={{ width: `${width}px`, height: `${height}px`, scale: String(shrink) }}
+        class={`message-window ${view.windowType()} cs-window ${fillsPage ? 'fills-page' : ''}`}
+        style={
+          fillsPage
+            ? undefined
+            : { width: `${width}px`, height: `${height}px`, scale: String(shrink) }
+        }
         data-window-id={view.getId()}
-        // Read out as it appears, before the learner has moved the focus into it.
         role="alertdialog"
         aria-modal="true"
         aria-labelledby="message-window-heading"
         aria-describedby="message-window-text"
+        tabIndex={-1}
       >
         <div class="message-window-header">
           <h1
@@ -110,7 +116,7 @@ export function MessageWindow(view: MessageWindowView) {
         </div>
         <div
           class="message-slide-container-wrapper"
-          style={{ position: 'absolute', left: `${(width - model.get<number>('width')) / 2}px` }}
+          style={{ left: fillsPage ? 0 : `${(width - model.get<number>('width')) / 2}px` }}
         >
           <SlideContainer
             ref={view.ref('slideContainer')}

@@ -1,4 +1,5 @@
-import { type Point, TransMatrix } from '../../helpers/TransMatrix.ts';
+import { TransMatrix } from '../../helpers/TransMatrix.ts';
+import type { Point } from '../../helpers/utils.ts';
 import type { Slide } from '../../models/presentation/Slide.ts';
 import type { SlideLayer } from '../../models/presentation/SlideLayer.ts';
 import type { SlideObject as SlideObjectModel } from '../../models/presentation/SlideObject.ts';

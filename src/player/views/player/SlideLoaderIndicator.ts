@@ -14,21 +14,18 @@ export class SlideLoaderIndicator extends BaseView<ViewProps, State> {
     extendView(this, { displayName: 'SlideLoaderIndicator' });
   }
 
+  declare private follow: (event: MouseEvent) => void;
+
   override getInitialState(): State {
     return { cursorX: mouseX, cursorY: mouseY };
   }
 
   override didMount(): void {
+    this.follow = ({ pageX, pageY }) => this.setState({ cursorX: pageX, cursorY: pageY });
     document.body.addEventListener('mousemove', this.follow);
   }
 
   override willUnmount(): void {
     document.body.removeEventListener('mousemove', this.follow);
-  }
-
-  declare private follow: (event: MouseEvent) => void;
-
-  override willMount(): void {
-    this.follow = ({ pageX, pageY }) => this.setState({ cursorX: pageX, cursorY: pageY });
   }
 }

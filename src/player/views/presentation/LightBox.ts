@@ -22,7 +22,6 @@ interface Props extends ViewProps {
 interface State extends SlideWindowState {
   /** The button for captions shows. */
   caption: boolean;
-  winScale: number;
   showCloseBtn: boolean;
 }
 
@@ -45,13 +44,13 @@ export class LightBox extends BaseView<Props, State> {
     });
   }
 
-  /** How large the current slide is drawn. */
+  /** How large the current slide is drawn, when the slide's container does not fit it by itself. */
   declare slideScale: number;
   declare private closeButton?: HTMLElement;
 
   override getInitialState() {
     const layout: Partial<ControlLayout> = appState.currentLayout() ?? {};
-    return { caption: false, winScale: scaler.getScale(), showCloseBtn: Boolean(layout.close_btn) };
+    return { caption: false, showCloseBtn: Boolean(layout.close_btn) };
   }
 
   override willMount(): void {
@@ -65,7 +64,9 @@ export class LightBox extends BaseView<Props, State> {
     this.positionControls();
   }
 
-  override didUpdate(): void {
+  override didUpdate(_previousProps: Props, previous: State): void {
+    // Screen readers then say what has opened.
+    if (previous.currentSlide !== this.state.currentSlide) this.el?.focus();
     this.positionControls();
   }
 
@@ -74,10 +75,10 @@ export class LightBox extends BaseView<Props, State> {
   }
 
   override shouldUpdate(_nextProps: Props, next: State & ViewState): boolean {
-    const { currentSlide, caption, showCloseBtn, winScale } = this.state;
+    const { currentSlide, caption, showCloseBtn } = this.state;
     const isResized = currentSlide !== next.currentSlide || caption !== next.caption;
     if (isResized) this.updateSizeCalculations(next.currentSlide);
-    return isResized || showCloseBtn !== next.showCloseBtn || winScale !== next.winScale;
+    return isResized || showCloseBtn !== next.showCloseBtn;
   }
 
   close(): void {
@@ -89,19 +90,25 @@ export class LightBox extends BaseView<Props, State> {
     return { width: box?.offsetWidth ?? 0, height: box?.offsetHeight ?? 0 };
   }
 
+  /** As wide as the author wants the window, where the page has room for that. */
   updateSizeCalculations(slide: Slide | undefined): void {
     if (!slide) return;
     const scale = scaler.getScale();
     const border = Math.floor(BORDER * scale);
     const padding = this.props.hasControls ? border : 0;
     const width = this.props.model.get<number>('width') * scale - 2 * (border + padding);
-    this.slideScale = width / slide.get<number>('width');
+    const space = this.getWrapperDimensions();
+    this.slideScale = Math.min(
+      width / slide.get<number>('width'),
+      space.width / slide.get<number>('width'),
+      space.height / slide.get<number>('height'),
+    );
   }
 
   onScale(): void {
-    if (!this.getCurrentSlide()) return;
+    const former = this.slideScale;
     this.updateSizeCalculations(this.getCurrentSlide());
-    this.setState({ winScale: scaler.getScale() });
+    if (this.slideScale !== former) this.forceUpdate();
   }
 
   onLayoutChanged(_source: unknown, layout: ControlLayout, windowId?: string): void {

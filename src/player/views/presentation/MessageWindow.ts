@@ -2,6 +2,7 @@ import { events } from '../../helpers/events.ts';
 import { scaler } from '../../helpers/scaler.ts';
 import { extendView } from '../../helpers/viewOverride.ts';
 import type { Window } from '../../models/presentation/Window.ts';
+import { detection } from '../../polyfills/detection.ts';
 import { BaseView, type ViewProps } from '../BaseView.ts';
 import { type SlideWindow, type SlideWindowState, slideWindow } from './mixins/slideWindow.ts';
 
@@ -65,6 +66,11 @@ export class MessageWindow extends BaseView<Props, State> {
     return this.windowType() === 'resume-prompt-slide';
   }
 
+  /** On mobile devices the question whether to go on has the page to itself. */
+  fillsPage(): boolean {
+    return detection.isMobile && this.isResumeWin();
+  }
+
   private fitIntoPage(): number {
     const { width, height } = this.size;
     return Math.min(1, (innerWidth - 2 * MARGIN) / width, (innerHeight - 2 * MARGIN) / height);
@@ -79,7 +85,11 @@ export class MessageWindow extends BaseView<Props, State> {
       );
       const texts = labelled.map((element) => element.getAttribute('aria-label')).filter(Boolean);
       const messageWindowText = texts.join(' ');
-      if (messageWindowText !== this.state.messageWindowText) this.setState({ messageWindowText });
+      if (messageWindowText === this.state.messageWindowText) return;
+      const isFirst = !this.state.messageWindowText;
+      this.setState({ messageWindowText });
+      // Screen readers then say the whole message.
+      if (isFirst) this.find('.message-window')?.focus();
     });
   }
 }

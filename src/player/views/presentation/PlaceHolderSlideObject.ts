@@ -1,3 +1,4 @@
+import { backtick, throwError } from '../../helpers/errorManager.ts';
 import { extendView } from '../../helpers/viewOverride.ts';
 import { BaseView } from '../BaseView.ts';
 import type { InnardProps } from './slideObject/innard.ts';
@@ -7,4 +8,11 @@ export class PlaceHolderSlideObject extends BaseView<InnardProps> {
   static {
     extendView(this, { displayName: 'PlaceHolderSlideObject' });
   }
+
+  override willMount(): void {
+    const { model } = this.props;
+    report('no view for the kind', backtick(model.kind()), 'of', backtick(model.absoluteId));
+  }
 }
+
+const report = throwError('PlaceHolderSlideObject')('willMount');

@@ -56,6 +56,17 @@ it('changes slides step by step', () => {
   expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
 });
 
+it('lets the learner go on when something fails as a slide comes in', () => {
+  screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }] });
+  pubSub.once(events.slide.ON_TRANSITION_IN, () => {
+    throw new Error('no wind');
+  });
+  expect(() => screen.goTo('b')).toThrow('no wind');
+  screen.goTo('a');
+  expect(screen.slideNumber()).toBe(1);
+  expect(screen.page.querySelectorAll('.slide:not(.transparent)')).toHaveLength(1);
+});
+
 it('leaves only the last of several slides that were asked for at once', () => {
   screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] });
   for (const id of ['b', 'c']) pubSub.trigger(events.request.NEXT_SLIDE, `_player.scene.${id}`);

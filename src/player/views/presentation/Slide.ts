@@ -93,6 +93,9 @@ export class Slide extends BaseView<Props, State> {
 
   override didMount(): void {
     const { model } = this.props;
+    // First, for whatever fails below: the learner must be able to go on.
+    if (isPending(this.assetLoad)) this.assetLoad.always(() => this.arrive());
+    else displayFrames.request(() => this.arrive());
     model.applyResumeData();
     keyManager.onBuildComplete();
     this.registerEvent('clickoutsideobjects', ({ type, data }: Gesture) =>
@@ -100,8 +103,6 @@ export class Slide extends BaseView<Props, State> {
     );
     for (const question of model.interactions()) question.updateInitialAttemptCount();
     model.setAsViewed();
-    if (isPending(this.assetLoad)) this.assetLoad.always(() => this.arrive());
-    else displayFrames.request(() => this.arrive());
     this.updateWindowId();
     pubSub.trigger(events.slide.HAS_MOUNTED, this);
   }
@@ -147,11 +148,16 @@ export class Slide extends BaseView<Props, State> {
 
   /** The pictures are there, or will not come. The slide before leaves, and this one comes in. */
   private arrive(): void {
-    if (this.isMounted) this.comeIn();
-    pubSub.trigger(events.slide.READY);
-    const hideLoader = () => pubSub.trigger(events.loader.HIDE);
-    if (!detection.isMobileOrTouchableTheme) hideLoader();
-    else setTimeout(() => displayFrames.request(hideLoader), TOUCH_LOADER_REST);
+    try {
+      if (this.isMounted) this.comeIn();
+    } finally {
+      // Whatever has failed, the learner can go on to another slide.
+      if (this.isMounted) this.props.model.slideReady = true;
+      pubSub.trigger(events.slide.READY);
+      const hideLoader = () => pubSub.trigger(events.loader.HIDE);
+      if (!detection.isMobileOrTouchableTheme) hideLoader();
+      else setTimeout(() => displayFrames.request(hideLoader), TOUCH_LOADER_REST);
+    }
   }
 
   private comeIn(): void {
@@ -165,7 +171,6 @@ export class Slide extends BaseView<Props, State> {
     pubSub.trigger(events.slide.ON_TRANSITION_IN, model);
     this.trulyVisible = true;
     this.transitionIn(() => this.start());
-    model.slideReady = true;
   }
 
   private start(): void {

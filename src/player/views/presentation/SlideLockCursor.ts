@@ -5,6 +5,7 @@ import type { Slide } from '../../models/presentation/Slide.ts';
 import { detection } from '../../polyfills/detection.ts';
 import { BaseView, type ViewProps } from '../BaseView.ts';
 import { mouseX, mouseY } from '../helpers/dom.ts';
+import { elementUnderPointer } from '../helpers/underPointer.ts';
 
 /** Milliseconds between two looks under a pointer that rests. */
 const POLL_PAUSE = 60;
@@ -57,7 +58,7 @@ export class SlideLockCursor extends BaseView<ViewProps, { show: boolean }> {
   /** The slide changed under a pointer that does not move. */
   private lookUnderRestingPointer(): void {
     this.poll = window.setInterval(() => {
-      const element = document.elementFromPoint(mouseX - scrollX, mouseY - scrollY);
+      const element = elementUnderPointer();
       if (element) this.showOver(element, mouseX, mouseY);
     }, POLL_PAUSE);
   }

@@ -56,7 +56,7 @@ it('is stretched along the slide when it lies in a turned group', () => {
   );
 });
 
-it('is left out when its view fails, and the rest of the slide is there', () => {
+it('lacks what can not be drawn of it, and the rest of the slide is there', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const draw = ButtonSlideObject.prototype.getClassNames;
   vi.spyOn(ButtonSlideObject.prototype, 'getClassNames').mockImplementation(function (
@@ -65,36 +65,41 @@ it('is left out when its view fails, and the rest of the slide is there', () => 
     if (this.props.model.id === 'b') throw new Error('no style');
     return draw.call(this);
   });
-  const objects = [{ id: 'g', record: group(part('b'), part('c')) }, { id: 'd' }];
+  const objects = [
+    { id: 'g', record: group(part('b'), part('c')) },
+    { id: 'd', record: { kind: 'button' } as const },
+  ];
   stage = openStage({ objects });
-  expect(stage.element('b')).toBeNull();
-  expect(stage.element('c')).not.toBeNull();
-  expect(stage.element('d')).not.toBeNull();
+  const isDrawn = (id: string) => stage?.element(id).querySelector('.btn') !== null;
+  expect(['b', 'c', 'd'].map(isDrawn)).toEqual([false, true, true]);
   expect(warn).toHaveBeenCalledWith(expect.stringMatching(/`_player.scene.stage.g.b`.*no style/));
 });
 
-it('shows the name of a kind that it does not know', () => {
+it('shows the name of a kind that it does not know, and reports it', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   stage = openStage({ objects: [{ id: 'a', record: { kind: 'hologram' as never } }] });
   expect(stage.element('a').textContent).toBe('hologram');
+  expect(warn).toHaveBeenCalledWith(expect.stringMatching(/`hologram`.*`_player.scene.stage.a`/));
   expect(innardOf('constructor')).toBe('views/presentation/PlaceHolderSlideObject');
 });
 
-it('tells screen readers its name as it is now', () => {
+it('tells screen readers its name and state as they are now', () => {
   const label = (altText: string, accState = 0) => ({ accState, textdata: { altText } });
   const record = {
     kind: 'button',
     accType: 'checkbox',
     data: label('Story: %_player.story%'),
-    states: [{ kind: 'state', name: 'picked', data: label('Picked', 16) }],
+    states: [{ kind: 'state', name: 'picked_Disabled', data: label('Picked', 1 + 16) }],
   } as unknown as SlideObjectRecord;
   stage = openStage({ objects: [{ id: 'a', record }] });
   const element = stage.element('a');
   stage.presentation.variables().get('story')?.changeValue('once');
   expect(element.getAttribute('aria-label')).toBe('Story: once');
-  stage.object('a').prop('ObjectState', 'picked');
+  stage.object('a').prop('ObjectState', 'picked_Disabled');
   stage.presentation.variables().get('story')?.changeValue('twice');
   expect(element.getAttribute('aria-label')).toBe('Picked');
   expect(element.getAttribute('aria-checked')).toBe('true');
+  expect(element.getAttribute('aria-disabled')).toBe('true');
 });
 
 it('is released by a key with all that it lies in, even while the mouse cannot', () => {

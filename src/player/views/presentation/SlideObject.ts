@@ -153,9 +153,12 @@ export class SlideObject extends BaseView<ContainedProps, State> {
   /** Also before this object has mounted: one that did so earlier may have changed it. */
   onUpdatePlayerProps(): void {
     transformHelper.setMatrixDirty(this);
-    const playerProps = this.props.model.getPlayerPropsRaw() as State;
+    // Not copied first: a slide that opens shows its objects one by one.
+    const playerProps = this.props.model.playerProps.attributes as State;
     const isNew = this.drawnState && playerProps.ObjectState !== this.drawnState.name;
-    this.setState({ ...playerProps, ...(isNew && this.takeNewState(playerProps.ObjectState)) });
+    this.setState(
+      isNew ? { ...playerProps, ...this.takeNewState(playerProps.ObjectState) } : playerProps,
+    );
   }
 
   private takeNewState(name: string): Partial<State> {

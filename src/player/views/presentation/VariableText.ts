@@ -63,7 +63,8 @@ export class VariableText extends BaseView<Props, State> {
     this.stopFollowing();
   }
 
-  onClick(event: MouseEvent): void {
+  /** Also at the end of a touch: the slide keeps the browser from making a click of it. */
+  onClick(event: Event): void {
     event.preventDefault();
     let link = (event.target as Element).closest('[href]');
     while (link && !addressOf(link).startsWith('event:')) {

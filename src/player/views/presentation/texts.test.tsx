@@ -42,13 +42,16 @@ it('follows a variable, whose value is never taken for markup', () => {
 
 it('tells of the link that was pressed and lets the page go nowhere', () => {
   showLive('<p><a href=" event:jump:small"><b>small print</b></a> <a href="x.html">other</a></p>');
-  const press = (selector: string) => {
-    const click = new MouseEvent('click', { bubbles: true, cancelable: true });
-    find(selector).dispatchEvent(click);
-    return click.defaultPrevented;
+  const press = (selector: string, type = 'click') => {
+    const event = new MouseEvent(type, { bubbles: true, cancelable: true });
+    find(selector).dispatchEvent(event);
+    return event.defaultPrevented;
   };
   expect([press('b'), press('a:last-child'), press('p')]).toEqual([true, true, true]);
   expect(heard).toEqual(['textHit small']);
+  // Or a click would follow and run the link again.
+  expect(press('b', 'touchend')).toBe(true);
+  expect(heard).toHaveLength(2);
 });
 
 it.each([

@@ -2,8 +2,9 @@ import { events } from '../../../helpers/events.ts';
 import { extend } from '../../../helpers/extend.ts';
 import { BaseModel } from '../../BaseModel.ts';
 import { type Propertizable, propertizable } from '../mixins/propertizable.ts';
+import { type RecordHolder, recordHolder } from '../mixins/resumables/recordHolder.ts';
 
-export interface Interaction extends Propertizable {}
+export interface Interaction extends Propertizable, RecordHolder {}
 
 /**
  * A question of a slide. Its evaluation is not built yet: it keeps its record and its properties,
@@ -12,7 +13,8 @@ export interface Interaction extends Propertizable {}
 export class Interaction extends BaseModel {
   static {
     extend(this, {
-      mixins: [propertizable],
+      mixins: [propertizable, recordHolder],
+      emptyRecord: '',
       playerPropNames: {
         AttemptCount: 0,
         Status: 'incomplete',
@@ -47,13 +49,6 @@ export class Interaction extends BaseModel {
 
   /** Will collect what the learner has entered so far. */
   updateUserResponse(): void {}
-
-  /** Empty: its answers are not recorded yet. */
-  getResumeData(): string {
-    return '';
-  }
-
-  setResumeData(_text: string): void {}
 
   /** Will forget what the learner has entered. */
   resetResponses(): void {}

@@ -1,18 +1,20 @@
+import { extend } from '../../../helpers/extend.ts';
 import { BaseModel } from '../../BaseModel.ts';
+import { type RecordHolder, recordHolder } from '../mixins/resumables/recordHolder.ts';
+
+export interface Quiz extends RecordHolder {}
 
 /** A group of questions with one score. Not built yet: it keeps its record. */
 export class Quiz extends BaseModel {
+  static {
+    // Neither evaluated nor complete.
+    extend(this, { mixins: [recordHolder], emptyRecord: '00' });
+  }
+
   /** The quiz decides the result of the course. */
   hasScoring(): boolean {
     return false;
   }
-
-  /** Neither evaluated nor complete. */
-  getResumeData(): string {
-    return '00';
-  }
-
-  setResumeData(_text: string): void {}
 
   /** A question has been answered. */
   attempted(): boolean {

@@ -13,7 +13,7 @@ export interface Eventable {
   isEventable: true;
   hasEvent(name: string): boolean;
   /** Found by kind, then by either event name; each once. */
-  getEvents(name: string): TriggerRecord[];
+  getEvents(name: string): readonly TriggerRecord[];
   executePlayerEvent(name: string, data?: EventData): this;
   executeFilteredPlayerEvent(filter: Filter, name: string, data?: EventData): this;
   /** The actions that would run, with groups and conditions followed; none of them does. */
@@ -23,8 +23,8 @@ export interface Eventable {
 
 type Self = BaseModel & Eventable;
 
-const NAMES = ['kind', 'eventName', 'eventname'] as const;
 const everyTrigger: Filter = () => true;
+const NONE: readonly TriggerRecord[] = [];
 
 export const eventable = mixin<Self>({
   isEventable: true,
@@ -34,9 +34,8 @@ export const eventable = mixin<Self>({
   },
 
   getEvents(name: string) {
-    const triggers = this.get<TriggerRecord[] | undefined>('events') ?? [];
-    const found = NAMES.flatMap((field) => triggers.filter((trigger) => trigger[field] === name));
-    return [...new Set(found)];
+    const triggers = this.get<TriggerRecord[] | undefined>('events');
+    return (triggers?.length && indexOf(triggers).get(name)) || NONE;
   },
 
   executePlayerEvent(name: string, data?: EventData) {
@@ -60,6 +59,26 @@ export const eventable = mixin<Self>({
     );
   },
 });
+
+const NAMES = ['kind', 'eventName', 'eventname'] as const;
+type Index = Map<unknown, TriggerRecord[]>;
+const indexes = new WeakMap<TriggerRecord[], Index>();
+
+/** A large slide asks its objects for their triggers ten thousand times before it shows. */
+function indexOf(triggers: TriggerRecord[]): Index {
+  const known = indexes.get(triggers);
+  if (known) return known;
+  const index: Index = new Map();
+  for (const field of NAMES) {
+    for (const trigger of triggers) {
+      const found = index.get(trigger[field]) ?? [];
+      if (!found.includes(trigger)) found.push(trigger);
+      index.set(trigger[field], found);
+    }
+  }
+  indexes.set(triggers, index);
+  return index;
+}
 
 /** Makes the data the context of the event's actions, and gives their lists. */
 function startEvent(

@@ -9,9 +9,9 @@ export function styleResumePrompt(scale: number): void {
   sheet ??= document.body.appendChild(document.createElement('style'));
   const fontSize = `font-size: ${76.923 * scale}%`;
   sheet.textContent = `
-${BUTTON}:nth-child(2) button::after { content: ${cssText('continueresponsive')}; ${fontSize} }
-${BUTTON}:nth-child(3) button::after { content: ${cssText('restart')}; ${fontSize} }
-${BUTTON} button {
+${BUTTON}:nth-child(2) .btn::after { content: ${cssText('continueresponsive')}; ${fontSize} }
+${BUTTON}:nth-child(3) .btn::after { content: ${cssText('restart')}; ${fontSize} }
+${BUTTON} .btn {
   line-height: 100%;
   border-width: ${Math.max(1, Math.round(1.5 * scale))}px;
   border-radius: ${30 * scale}px;

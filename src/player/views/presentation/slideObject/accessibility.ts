@@ -34,12 +34,24 @@ export function roleOf(model: SlideObjectModel): Role | undefined {
   return role ?? (model.get('kind') === 'button' ? 'button' : undefined);
 }
 
+// Flags of a state.
+const DISABLED = 1;
 const CHECKED = 16;
 
 /** Nothing for an object that can't be checked. */
 export function isChecked(model: SlideObjectModel): boolean | undefined {
   const role = roleOf(model);
+  return role === 'radio' || role === 'checkbox' ? hasFlag(model, CHECKED) : undefined;
+}
+
+/** Nothing for an object that can't be pressed or moved. */
+export function isDisabled(model: SlideObjectModel): boolean | undefined {
+  const role = roleOf(model);
+  return role && role !== 'img' ? hasFlag(model, DISABLED) : undefined;
+}
+
+/** Nothing where the present state has no data. */
+function hasFlag(model: SlideObjectModel, flag: number): boolean | undefined {
   const data = model.getCurrentStateData();
-  if (!data || (role !== 'radio' && role !== 'checkbox')) return undefined;
-  return Boolean((data.accState ?? 0) & CHECKED);
+  return data && Boolean((data.accState ?? 0) & flag);
 }

@@ -16,6 +16,23 @@ const restore = (limited: boolean): ActionRecord => ({
   limited,
 });
 
+it.each([
+  [{}, '400'],
+  [{ ObjectState: 'elsewhere' }, '400'],
+  [{ HiddenByLayer: true }, '401'],
+  [{ Moved: true, TimelineControlled: false, Enabled: false, ReviewMode: true }, '4u0'],
+  [{ depth: 2000 }, 'A00gv'],
+  [{ ShuffleXPos: 10, RawXPos: 10, ShuffleYPos: -9, RawYPos: -9, tabIndex: -1 }, '410a0T$$$'],
+  [{ RawXPos: 1.5, RawYPos: -2.4, ScaleX: 50, Rotation: -45 }, 'k00d720_$_$O0A1j$'],
+  // What does not fit is cut down to its field, and whole turns fall away first.
+  [{ RawXPos: 99_999, Rotation: 7210 }, 'k0095$v00_$a0'],
+  [{ Alpha: 39.9 }, 'k0038D0'],
+  [{ Alpha: 39.999_999_999 }, 'k0038E0'],
+])('tells of %j as %j', (props, text) => {
+  const object = openCourse({ slides: [{ id: 'a', objects: [{ id: 'dial' }] }] }).object('dial');
+  expect(object.prop(props).getFullResumeData(true)).toBe(text);
+});
+
 it('is stored in a variable, and comes back from it whole or in part', () => {
   const dial = {
     id: 'dial',

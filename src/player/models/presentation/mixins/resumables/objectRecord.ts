@@ -77,16 +77,15 @@ export function readObjectRecord(object: SlideObject, text: string): Attributes 
   return props;
 }
 
-/** Gives the state, if the record has one, and sets the variables. All else stays as it is. */
-export function readStateAndVariables(object: SlideObject, text: string): string | undefined {
+/** Sets these at once. All else stays as it is. */
+export function readStateAndVariables(object: SlideObject, text: string): void {
   const reader = new RecordReader(text);
   const flags = reader.unsigned(FLAG_DIGITS);
-  const state = flags & flag.STATE ? object.getStateFromIndex(reader.unsigned(2)) : undefined;
+  if (flags & flag.STATE) object.setStateFromIndex(reader.unsigned(2));
   if (flags & flag.DROPPED) reader.characters(3);
   if (flags & flag.DEPTH) reader.characters(2);
   if (flags & flag.SHUFFLED) reader.characters(6);
   if (flags & flag.VARIABLES) object.variables().setResumeData(reader.rest);
-  return state;
 }
 
 /** A state that the object does not list can't be told by its place. */

@@ -43,7 +43,7 @@ export function writePlacement(object: SlideObject): string {
   return Chunk.create(
     [
       unsignedField(parts, 1),
-      hasPosition && signedField(RawXPos) + signedField(RawYPos) + unsignedField(holder),
+      hasPosition && roundedField(RawXPos) + roundedField(RawYPos) + unsignedField(holder),
       isScaled && signedField(ScaleX) + signedField(ScaleY),
       isRotated && signedField(withinRange(Rotation)),
       isFaded && unsignedField(Alpha),
@@ -106,6 +106,8 @@ function isInside(container: Container, object: SlideObject): boolean {
   return present === object;
 }
 
+const roundedField = (position: number): string => signedField(Math.round(position));
+
 /** A dial that was turned often says the same after some whole turns less. */
 const withinRange = (degrees: number): number =>
-  Math.abs(degrees) < 2047 ? degrees : degrees % 360;
+  Math.abs(degrees) < 2048 ? degrees : degrees % 360;

@@ -1,12 +1,13 @@
 import type { SlideDraws } from '../../../../collections/presentation/SlideDraws.ts';
 import type { Slides } from '../../../../collections/presentation/Slides.ts';
 import type { Variables } from '../../../../collections/presentation/Variables.ts';
+import { backtick, warn } from '../../../../helpers/errorManager.ts';
 import { events } from '../../../../helpers/events.ts';
 import { mixin } from '../../../../helpers/mixer.ts';
 import { playerGlobals } from '../../../../helpers/playerGlobals.ts';
 import { pubSub } from '../../../../helpers/pubSub.ts';
 import { Chunk } from '../../../../helpers/resume/Chunk.ts';
-import { RecordReader } from '../../../../helpers/resume/RecordReader.ts';
+import { RecordReader, takeLast } from '../../../../helpers/resume/RecordReader.ts';
 import { resumer } from '../../../../helpers/resume/resumer.ts';
 import type { BaseModel } from '../../../BaseModel.ts';
 import type { Scene } from '../../Scene.ts';
@@ -59,23 +60,31 @@ export const sceneOrDrawResumable = mixin<Self>({
     ].join('');
   },
 
-  /** By position: of a slide that the scene had then and lacks now, the others know nothing. */
+  /** By position: a record does not say whose it is. Slides are mostly added at the end. */
   setResumeData(text: string) {
     if (!text) return;
-    const reader = new RecordReader(text);
-    if (this.variables().length > 0) this.variables().setResumeData(reader.chunk());
+    const records = new RecordReader(text).chunks();
+    if (this.variables().length > 0) this.variables().setResumeData(records.shift() ?? '');
+    const draws = this.slidedraws?.().toArray() ?? [];
+    const drawRecords = takeLast(records, draws.length);
+    if (records.length !== this.slideRecords.size) {
+      report(backtick(this.id), 'has other slides than when it was saved');
+    }
     for (const slide of this.slideRecords.keys()) {
-      const record = reader.chunk();
+      const record = records.shift() ?? '';
       slide.setResumeData(record);
       this.slideRecords.set(slide, Chunk.create(record));
     }
-    for (const draw of this.slidedraws?.() ?? []) draw.setResumeData(reader.chunk());
+    for (const draw of draws) draw.setResumeData(drawRecords.shift() ?? '');
   },
 
   clearResumeData() {
     for (const slide of this.slideRecords.keys()) this.slideRecords.set(slide, NOTHING);
+    for (const draw of this.slidedraws?.() ?? []) draw.clearResumeData();
   },
 });
+
+const report = warn('sceneOrDrawResumable')('setResumeData');
 
 /** The slide comes back as it was left, or at least its questions do. */
 function takesPart(slide: Slide): boolean {

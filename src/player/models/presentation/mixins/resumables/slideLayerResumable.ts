@@ -1,4 +1,3 @@
-import { warn } from '../../../../helpers/errorManager.ts';
 import { mixin } from '../../../../helpers/mixer.ts';
 import { Chunk } from '../../../../helpers/resume/Chunk.ts';
 import { handOut, RecordReader } from '../../../../helpers/resume/RecordReader.ts';
@@ -58,8 +57,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
 
   setObjectsResumeData(text: string, isForced?: boolean) {
     const objects = this.objectIndex.filter(getResumeableFilter(isForced));
-    const isDone = handOut(text, objects, (object, record) => object.setResumeData(record));
-    if (!isDone) report('setObjectsResumeData', this.getSlide().title(), OTHER_OBJECTS);
+    handOut(text, objects, (object, record) => object.setResumeData(record));
   },
 
   setResumeData(text: string, isForced = false) {
@@ -107,9 +105,6 @@ export const slideLayerResumable = mixin<SlideLayer>({
     if (!retainState && !this.isBaseLayer() && this.rendersObjects()) this.timeline().silentReset();
   },
 });
-
-const report = warn('slideLayerResumable');
-const OTHER_OBJECTS = 'has other objects than when it was saved: they start afresh';
 
 function write(layer: SlideLayer, isForced: boolean): string {
   return [

@@ -51,8 +51,7 @@ export const slideObjectResumable = mixin<SlideObject>({
   },
 
   setResumeDataLimited(text: string) {
-    const state = readStateAndVariables(this, text);
-    if (state) this.prop('ObjectState', state);
+    readStateAndVariables(this, text);
   },
 
   forceUpdateResume() {

@@ -1,0 +1,88 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { launch, messages } from './testing/launch.ts';
+import { loadTransportPage } from './testing/loadLayer.ts';
+
+const RECORD = 'error=0\r\nerror_text=Successful\r\naicc_data=[Core]\r\nStudent_Name=Rivera, Ana';
+
+/** What reached the LMS: commands with their data. */
+let sent: string[][];
+/** What it says to the next requests: a text, a status, or nothing at all. */
+let answers: (string | number | Error)[];
+
+class BlockingRequest {
+  status = 200;
+  responseText = '';
+  open() {}
+  setRequestHeader() {}
+  send(body: string) {
+    const form = new URLSearchParams(body);
+    sent.push([form.get('command') ?? '', form.get('aicc_data') ?? '']);
+    const answer = answers.shift() ?? 'error=0';
+    if (answer instanceof Error) throw answer;
+    if (typeof answer === 'number') this.status = answer;
+    else this.responseText = answer;
+  }
+}
+
+beforeEach(() => {
+  sent = [];
+  vi.stubGlobal('XMLHttpRequest', BlockingRequest);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+/** A launch whose first request gets this answer. */
+function start(...first: typeof answers): void {
+  answers = first;
+  launch({
+    query: '?AICC_URL=http://course.test/hacp&AICC_SID=1',
+    settings: { strLMSStandard: 'AICC' },
+  });
+  loadTransportPage();
+  DetectPreferredCommMethod();
+}
+
+const commands = () => sent.splice(0).map(([command]) => command);
+
+it.each([
+  ['plainly', RECORD],
+  ['with blanks and capitals', RECORD.replace('error=0', 'Error = 0')],
+  ['encoded', encodeURIComponent(RECORD)],
+  ['inside an HTML page', `<html><body><pre>${RECORD}</pre></body></html>`],
+])('starts with the record that the LMS sends %s', (_, answer) => {
+  start(answer);
+  expect([IsLoaded(), GetStudentName()]).toEqual([true, 'Rivera, Ana']);
+});
+
+it.each([
+  ['refuses', 'error=1\r\nerror_text=Invalid command', 'error=1 - error_text=Invalid command'],
+  ['breaks down', 500, 'error=500'],
+  ['does not answer', new DOMException('', 'NetworkError'), 'error=NetworkError'],
+  ['shows its login page', '<html><h1>Please log in</h1></html>', 'error=200'],
+])('sends nothing more when the LMS %s at the start', (_, answer, message) => {
+  start(answer);
+  expect(messages()).toEqual([expect.stringContaining(`LMS returned an error - ${message}`)]);
+  expect([SetBookmark('x'), CommitData(), Unload()]).toEqual([false, false, true]);
+  expect(commands()).toEqual(['GETPARAM']);
+});
+
+it('sends a lost record again, but no accepted one', () => {
+  start(RECORD, new DOMException('', 'NetworkError'));
+  // A course that keeps its own time changes nothing between the commits.
+  SetSessionTime(1000);
+  for (let i = 0; i < 3; i++) CommitData();
+  SetSessionTime(1000);
+  CommitData();
+  SetPassed();
+  Suspend();
+  expect(commands()).toEqual(['GETPARAM', 'PUTPARAM', 'PUTPARAM', 'PUTPARAM', 'EXITAU']);
+});
+
+it('sends short answers at once when the LMS refuses long ones', () => {
+  start(RECORD, 'error=0', 'error=1');
+  RecordMultipleChoiceInteraction('q1', 'Blue sky', true, 'Blue sky', '', 1, 5000, '');
+  Suspend();
+  expect(sent.at(-2)?.[1]).toContain('"C","b","b","C","1","0000:00:05"');
+  const journals = ['PUTINTERACTIONS', 'PUTINTERACTIONS'];
+  expect(commands()).toEqual(['GETPARAM', 'PUTPARAM', ...journals, 'EXITAU']);
+});

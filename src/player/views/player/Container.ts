@@ -1,0 +1,19 @@
+import { extendView } from '../../helpers/viewOverride.ts';
+import { BaseView, type ViewProps } from '../BaseView.ts';
+
+interface Props extends ViewProps {
+  className?: string;
+  /** What Enter and Space do while the container has the focus. */
+  actionKeyCallback?: BaseView['actionKeyCallback'];
+}
+
+/** A part of a panel that takes the focus as a whole. The panel enters it in the tab order. */
+export class Container extends BaseView<Props> {
+  static {
+    extendView(this, { displayName: 'Container' });
+  }
+
+  override willMount(): void {
+    this.actionKeyCallback = this.props.actionKeyCallback;
+  }
+}

@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { type Held, held } from '../tools/bench/memory.ts';
+import { openCourse } from './browser.ts';
+
+const ROUNDS = 10;
+
+const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
+
+/** To a slide and back. */
+async function goRound(page: Page): Promise<void> {
+  await press(page, 'The gate');
+  await press(page, 'Take the ticket');
+  await press(page, 'Through the gate');
+}
+
+async function afterRounds(page: Page, count: number): Promise<Held> {
+  for (let round = 0; round < count; round += 1) await goRound(page);
+  await page.getByText('Where to?').waitFor();
+  const client = await page.context().newCDPSession(page);
+  return held(client);
+}
+
+it('keeps nothing of the slides that the learner has left', async () => {
+  const page = await openCourse({ slide: 'chart' });
+  const before = await afterRounds(page, 5);
+  const after = await afterRounds(page, ROUNDS);
+  expect(after.listeners).toBe(before.listeners);
+  expect(after.nodes - before.nodes).toBeLessThan(ROUNDS);
+  // The browser goes on compiling for a while. A slide that is kept takes 180 KB.
+  expect(after.memory - before.memory).toBeLessThan(ROUNDS * 90_000);
+});

@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest';
+import { openCourse } from './browser.ts';
+import { otherCourse } from './otherCourse.ts';
+
+it('plays a course that another tool has published', async () => {
+  const page = await openCourse({ files: otherCourse, query: 'svgfilename=drawings' });
+  const button = (name: string) => page.getByRole('button', { name });
+  const requested: string[] = [];
+  page.on('request', (request) => requested.push(request.url()));
+
+  await page.getByText('hologram').waitFor();
+  await button('It says: \'Don’t\', "שלום"').click();
+  await button('Tear it off').waitFor();
+  expect(await button('To the island').isVisible()).toBe(false);
+
+  await button('Tear it off').click();
+  for (const _ of ['there', 'and there again']) {
+    await button('To the island').click();
+    await button('Back').click();
+  }
+  await button('To the island').waitFor();
+  expect(requested.filter((url) => url.endsWith('/island.js'))).toHaveLength(2);
+});

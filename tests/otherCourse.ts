@@ -1,0 +1,151 @@
+/**
+ * A course as another publishing tool writes it: what every course must have, in another order than
+ * that of the demonstration course, and hardly a field that may be left out.
+ */
+import {
+  type ActionRecord,
+  type FrameRecord,
+  type PathLibraries,
+  type PresentationRecord,
+  type SlideObjectOf,
+  type SlideRecord,
+  writeContainer,
+} from '../src/course-data/index.ts';
+
+const presentation: PresentationRecord = {
+  playervars: [],
+  scenes: [
+    {
+      startingSlide: '_player.bay.pier',
+      slides: [
+        { id: 'pier', html5url: 'html5/data/js/pier.js' },
+        { id: 'island', html5url: 'html5/data/js/island.js' },
+      ],
+      id: 'bay',
+    },
+  ],
+  slideMap: { queueSize: 0, slideRefs: [{ id: 'bay.pier' }, { id: 'bay.island' }] },
+  display: { height: 600, width: 1300 },
+  entryPoint: '_player.bay',
+  version: '3.31.19951.0',
+  id: '_player',
+};
+
+const frame: FrameRecord = {
+  textdirection: 'LTR',
+  stringTables: { few: { string: {} } },
+  controlLayouts: { none: { outline: { enabled: false, search: false } } },
+  layouts: {
+    pxabnsnfns00001100100: { string_table: 'few', controllayout: 'none', colorscheme: 'grey' },
+  },
+  default_layout: 'pxabnsnfns00001100100',
+};
+
+const drawings: PathLibraries = {
+  Lib: {
+    'commandset-0': {
+      className: 'eventable',
+      nodeType: 'g',
+      children: [{ nodeType: 'path', d: 'M 0,0 L 300,0 300,200 0,200 z', fill: '#336699' }],
+    },
+  },
+};
+
+const at = (value: string) => ({ type: 'string', value }) as const;
+const show = (id: string): ActionRecord => ({ kind: 'show', objRef: at(id) });
+
+function button(
+  id: string,
+  xPos: number,
+  altText: string,
+  ...actions: ActionRecord[]
+): SlideObjectOf<'vectorshape'> {
+  return {
+    events: [{ actions, kind: 'onrelease' }],
+    data: {
+      vectorData: { altText, left: 0, top: 0, right: 300, bottom: 200, pr: { l: 'Lib', i: 0 } },
+    },
+    accType: 'button',
+    tabEnabled: true,
+    tabIndex: xPos,
+    depth: 1,
+    alpha: 100,
+    scaleX: 100,
+    scaleY: 100,
+    rotation: 0,
+    rotateXPos: 150,
+    rotateYPos: 100,
+    width: 300,
+    height: 200,
+    xPos,
+    yPos: 100,
+    id,
+    kind: 'vectorshape',
+  };
+}
+
+const pier: SlideRecord = {
+  slideLayers: [
+    {
+      objects: [
+        button('sign', 0, 'It says:\r\n\'Don’t\', "שלום"', {
+          kind: 'show_slidelayer',
+          objRef: at('_parent.note'),
+        }),
+        button('boat', 400, 'To the island', {
+          kind: 'gotoplay',
+          objRef: at('_player.bay.island'),
+        }),
+        // Of a later version of the format.
+        { ...button('kite', 800, ''), kind: 'hologram' as 'vectorshape' },
+      ],
+      timeline: {
+        events: [
+          { time: 100, actions: [show('kite')] },
+          { time: 0, actions: [show('sign'), show('boat')] },
+        ],
+        duration: 1000,
+      },
+      isBaseLayer: true,
+      kind: 'slidelayer',
+    },
+    {
+      hideobjectsondisplay: [{ kind: 'objref', ...at('_parent.boat') }],
+      objects: [
+        button('tear', 400, 'Tear it off', { kind: 'hide_slidelayer', objRef: at('_parent') }),
+      ],
+      timeline: { events: [{ time: 0, actions: [show('tear')] }], duration: 1000 },
+      id: 'note',
+      kind: 'slidelayer',
+    },
+  ],
+  height: 600,
+  width: 1300,
+  title: 'The pier',
+  id: 'pier',
+};
+
+const island: SlideRecord = {
+  slideLayers: [
+    {
+      objects: [button('back', 0, 'Back', { kind: 'history_prev' })],
+      timeline: { events: [{ time: 0, actions: [show('back')] }], duration: 1000 },
+      isBaseLayer: true,
+      kind: 'slidelayer',
+    },
+  ],
+  height: 600,
+  width: 1300,
+  title: 'The island',
+  id: 'island',
+};
+
+/** By their paths in the package. */
+export const otherCourse: Record<string, string> = {
+  'html5/data/js/data.js': writeContainer('data', presentation),
+  'html5/data/js/frame.js': writeContainer('frame', frame),
+  'html5/data/js/drawings.js': writeContainer('paths', drawings),
+  'html5/data/js/pier.js': writeContainer('slide', pier),
+  'html5/data/js/island.js': writeContainer('slide', island),
+  'html5/data/css/output.min.css': '',
+};

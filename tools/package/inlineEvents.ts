@@ -1,0 +1,25 @@
+import type { Plugin } from 'vite';
+import { events } from '../../src/player/helpers/events.ts';
+
+const groups: Record<string, Record<string, string>> = events;
+
+/** `events.slide.CHANGED`, or a group of which the code then takes several. */
+const NAMED = /(?<![\w./])events\.(\w+)(?:\.([A-Z_]+)\b)?/g;
+
+/**
+ * Writes the text of an event in the place of its name. The table of all events then falls out of
+ * the bundle, and the learner's browser gets those that are in use.
+ */
+export const inlineEvents: Plugin = {
+  name: 'inline-events',
+  enforce: 'pre',
+  transform(code) {
+    if (!/^import \{ events \} from /m.test(code)) return undefined;
+    const inlined = code.replace(NAMED, (name, group: string, key?: string) => {
+      const value = key ? groups[group]?.[key] : groups[group];
+      return value ? JSON.stringify(value) : name;
+    });
+    // Lines stay where they are.
+    return { code: inlined, map: null };
+  },
+};
