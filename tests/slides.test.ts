@@ -1,6 +1,9 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { openCourse } from './browser.ts';
+import { readContainer, type SlideRecord, writeContainer } from '../src/course-data/index.ts';
+import { idOf } from '../tools/course/ids.ts';
+import { openCourse, takeErrors } from './browser.ts';
 
 const slideBox = async (page: Page) => page.locator('.slide').last().boundingBox();
 
@@ -85,4 +88,27 @@ it('keeps what opens above the course within a small page', async () => {
   const framed = await answer.boundingBox();
   expect(Math.abs((frame?.x ?? 0) - (framed?.x ?? 0))).toBeLessThan(6);
   expect(Math.abs((frame?.y ?? 0) - (framed?.y ?? 0))).toBeLessThan(6);
+});
+
+it('draws what it can of a damaged slide, and stays where it is when one is missing', async () => {
+  const file = (slide: string) => `html5/data/js/${idOf(slide)}.js`;
+  const container = readContainer(readFileSync(`dist/${file('states')}`, 'utf8'));
+  const slide = container.document as SlideRecord;
+  const [title, lead] = slide.slideLayers?.[0]?.objects ?? [];
+  Object.assign(title ?? {}, { kind: 'hologram' });
+  Object.assign(lead ?? {}, { data: { vectorData: { pr: { l: 'Lib', i: 9999 } } } });
+  Object.assign(slide, { background: { type: 'fill' } });
+  const files = { [file('states')]: writeContainer('slide', slide), [file('layers')]: '' };
+
+  const page = await openCourse({ slide: 'chart', files });
+  const reports: string[] = [];
+  page.on('console', (message) => reports.push(message.text()));
+  await page.getByRole('button', { name: 'The ferry' }).click();
+  await page.getByRole('button', { name: 'Cabins' }).click();
+  await page.getByRole('button', { name: 'Book it' }).waitFor();
+  await page.getByText('hologram').waitFor();
+  expect(takeErrors()).toEqual([expect.stringContaining('LinearBackgroundGradient')]);
+  for (const missing of [idOf('layers'), '`hologram`', '`commandset-9999`']) {
+    expect(reports).toContainEqual(expect.stringContaining(missing));
+  }
 });

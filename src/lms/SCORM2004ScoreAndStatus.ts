@@ -1,5 +1,5 @@
 /**
- * Score, status and objectives over SCORM 2004. It keeps apart whether the learner has succeeded and
+ * Score and status over SCORM 2004. It keeps apart whether the learner has succeeded and
  * whether they have completed the course; for us, both make one status.
  */
 

@@ -23,7 +23,7 @@ const press = (name: string, ...onRelease: Parameters<typeof show>[0][]) =>
 
 function publish(...slides: Slide[]) {
   const scenes = [{ name: 'scene', title: 'Scene', slides }];
-  return publishCourse({ ...course, start: slides[0]?.name ?? '', scenes });
+  return publishCourse({ ...course, start: slides[0]?.name ?? '', scenes, events: [] });
 }
 
 /** The paths that the actions of a published record name, in order. */

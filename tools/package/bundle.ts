@@ -1,3 +1,4 @@
+import { cp } from 'node:fs/promises';
 import { join } from 'node:path';
 import { build, type InlineConfig, type Rolldown } from 'vite';
 import { listFiles, ROOT, write } from './files.ts';
@@ -18,6 +19,7 @@ export async function bundlePlayer(outDir: string, forDevelopment: boolean): Pro
     const content = file.type === 'chunk' ? file.code : file.source;
     await write(join(outDir, 'html5/lib', file.fileName), content);
   }
+  await cp(join(PLAYER, 'images'), join(outDir, 'html5/lib/img'), { recursive: true });
 }
 
 /** Compiles one of a page's own scripts, to be written into the page. */
