@@ -24,9 +24,6 @@ const LMS_SCRIPTS = [
   'API',
 ].map((name) => `lms/${name}.js`);
 
-/** The player asks for these first. On their way early, they are there by then. */
-const COURSE_DATA = ['data', 'frame', 'paths'].map((name) => `html5/data/js/${name}.js`);
-
 /**
  * The AICC set loads their pages when it starts. With another standard the first slide comes a good
  * deal sooner without them.
@@ -60,9 +57,7 @@ export function launchPage(
 <meta name="apple-mobile-web-app-capable" content="yes">
 <title>${escapeHtml(title)}</title>
 ${lines(
-  ...(globals.DATA_PATH_BASE ? [] : COURSE_DATA).map(
-    (path) => `<link rel="preload" as="script" href="${path}">`,
-  ),
+  ...firstDataFiles(settings).map((path) => `<link rel="preload" as="script" href="${path}">`),
   ...lmsScripts.map((path) => `<script src="${path}"></script>`),
   lmsFiles &&
     `<script>
@@ -106,4 +101,11 @@ ${lines(...frames.map(([name, path]) => `<iframe name="${name}" data-src="${path
 </body>
 </html>
 `;
+}
+
+/** What the player asks for first. On its way early, it is there by then. */
+function firstDataFiles({ globals, startSlide }: LaunchSettings): string[] {
+  if (globals.DATA_PATH_BASE) return [];
+  const names = ['data', 'frame', 'paths', ...(startSlide ? [startSlide] : [])];
+  return names.map((name) => `html5/data/js/${name}.js`);
 }

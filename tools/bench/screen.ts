@@ -18,7 +18,7 @@ import { median, row } from './figures.ts';
 import { held } from './memory.ts';
 import { Visit } from './visit.ts';
 
-const ROUNDS = Number(process.env.ROUNDS ?? 9);
+const ROUNDS = 9;
 
 /** Makes this machine's processor that of a cheap phone. */
 const SLOWED = 4;

@@ -3,6 +3,7 @@ import { course as demonstration } from '../../course/index.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { buildCourse } from '../course/buildCourse.ts';
 import type { BuiltCourse, Course } from '../course/course.ts';
+import { idOf } from '../course/ids.ts';
 import { bundlePlayer } from './bundle.ts';
 import { colourGroups } from './colourGroups.ts';
 import { courseStyles } from './courseStyles.ts';
@@ -31,7 +32,8 @@ export async function buildPackage(
   await describeCourse(course, built, outDir);
 
   // The launch pages name only files that exist, and the manifest lists all there are.
-  const pages = await launchPages(launchSettings(course.title), new Set(listFiles(outDir)));
+  const settings = { ...launchSettings(course.title), startSlide: idOf(course.start) };
+  const pages = await launchPages(settings, new Set(listFiles(outDir)));
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
   await write(join(outDir, 'imsmanifest.xml'), manifest(course, listFiles(outDir)));
 }

@@ -15,7 +15,7 @@ export function watchOrientation(detection: Detection): void {
   let recheckCount = 0;
 
   function check(): void {
-    const { innerWidth, innerHeight } = window;
+    const { innerWidth, innerHeight } = globalThis;
     const orientation = orientationOf({ width: innerWidth, height: innerHeight });
     Object.assign(detection, { orientation, innerWidth, innerHeight });
     if (detection.isAndroid) {

@@ -7,7 +7,7 @@ import { viewClass } from '../views/registry.ts';
 export function App(view: AppView) {
   const { player, state } = view.props;
   const scheme = state.currentScheme();
-  const position = `sidebar-${view.sidebarPos()}`;
+  const position = `sidebar-${view.parts.sidebarPos()}`;
   const fontSize = `${view.state.fontScale}%`;
   const SvgLibrary = viewClass('views/SvgLibrary');
   const PopupWindow = viewClass('views/presentation/PopupWindow');
@@ -39,7 +39,7 @@ export function App(view: AppView) {
         id="overlay"
         style={{ position: 'absolute', left: 0, top: 0, width: '100%', height: '100%' }}
         ref={keepClass(
-          `cs-${scheme} fn-${scheme} non-eventable ${view.hasSidebar() ? position : ''}`,
+          `cs-${scheme} fn-${scheme} non-eventable ${view.parts.hasSidebar() ? position : ''}`,
         )}
       />
       <StartOverlay view={view} scheme={scheme} />
@@ -62,7 +62,7 @@ export function AppMobile(view: AppView) {
   const SvgLibrary = viewClass('views/SvgLibrary');
   const PopupWindow = viewClass('views/presentation/PopupWindow');
   const SlideLockCursor = viewClass('views/presentation/SlideLockCursor');
-  const hasUi = view.hasMobileUi();
+  const hasUi = view.parts.hasMobileUi();
   return (
     <div id="presentation-container" class={containerClass(view)}>
       <div id="presentation" class="opaque">
@@ -70,7 +70,7 @@ export function AppMobile(view: AppView) {
           player={player}
           timers={presentation.timers()}
           hasUi={hasUi}
-          hasFsOnly={hasUi && !view.hasMobileUi(true)}
+          hasFsOnly={hasUi && !view.parts.hasMobileUi(true)}
         />
         <div id="zoomimage-container" />
         <div id="presentation-canvas" />
@@ -103,7 +103,7 @@ function containerClass(view: AppView): string {
 }
 
 function Sidebar({ view }: { view: AppView }) {
-  if (!view.hasSidebar() || frameConstants.IS_CHROMELESS) return null;
+  if (!view.parts.hasSidebar() || frameConstants.IS_CHROMELESS) return null;
   const SidebarView = viewClass('views/player/Sidebar');
   return (
     <>
@@ -129,13 +129,13 @@ function PrimaryArea({ view }: { view: AppView }) {
           alt=""
         />
       )}
-      {(view.hasTopBar() || view.hasSidebar()) && !frameConstants.IS_CHROMELESS && (
+      {(view.parts.hasTopBar() || view.parts.hasSidebar()) && !frameConstants.IS_CHROMELESS && (
         <Topbar
           player={player}
           timers={presentation.timers()}
           presentation={presentation}
-          sidebarPos={view.sidebarPos()}
-          sidebarClosed={view.sidebarOptions().get('closed')}
+          sidebarPos={view.parts.sidebarPos()}
+          sidebarClosed={view.parts.sidebarOptions().get('closed')}
         />
       )}
       {frameConstants.IS_CHROMELESS &&
@@ -146,12 +146,12 @@ function PrimaryArea({ view }: { view: AppView }) {
               key={timer.id}
               ref={view.ref(`timer${index}`)}
               model={timer}
-              options={view.sidebarOptions()}
+              options={view.parts.sidebarOptions()}
               onTimerShow={(shown: BaseView) => view.onTimerShow(shown)}
             />
           ))}
       {hasPads && <div class="main-window-pad" />}
-      <MainWindow player={player} hasUi={view.hasMobileUi()} />
+      <MainWindow player={player} hasUi={view.parts.hasMobileUi()} />
       {hasPads && <div class="main-window-pad" />}
     </div>
   );
@@ -161,7 +161,7 @@ function StartOverlay({ view, scheme }: { view: AppView; scheme?: string }) {
   const MobileStartOverlay = viewClass('views/player/MobileStartOverlay');
   return (
     <div id="overlay-mobile" class={scheme && `fn-${scheme}`}>
-      <MobileStartOverlay title={view.sidebarOptions().get('titleText')} />
+      <MobileStartOverlay title={view.parts.sidebarOptions().get('titleText')} />
     </div>
   );
 }
