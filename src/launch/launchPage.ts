@@ -11,6 +11,8 @@ export interface LaunchPageParts {
   hideTitleFromHost: string;
 }
 
+const PLAYER = 'html5/lib/scripts/app.min.js';
+
 /** The LMS layer. A later file may replace an operation of an earlier one, so the order matters. */
 const LMS_SCRIPTS = [
   'APIConstants',
@@ -24,10 +26,7 @@ const LMS_SCRIPTS = [
   'API',
 ].map((name) => `lms/${name}.js`);
 
-/**
- * The AICC set loads their pages when it starts. With another standard the first slide comes a good
- * deal sooner without them.
- */
+/** Kept in a template until the AICC set starts: without them, the first slide comes sooner. */
 const AICC_FRAMES = {
   AICCComm: 'lms/AICCComm.html',
   varrowsoftware_aicc_results: 'lms/blank.html',
@@ -57,7 +56,7 @@ export function launchPage(
 <meta name="apple-mobile-web-app-capable" content="yes">
 <title>${escapeHtml(title)}</title>
 ${lines(
-  ...firstDataFiles(settings).map((path) => `<link rel="preload" as="script" href="${path}">`),
+  ...preloads(settings),
   ...lmsScripts.map((path) => `<script src="${path}"></script>`),
   lmsFiles &&
     `<script>
@@ -94,18 +93,27 @@ ${lines(lmsFiles && 'window.telvane_content = window;', parts.preparePage)}
     <text y="40" font-family="sans-serif"><tspan id="font-test-default">M</tspan></text>
   </svg>
 </div>
-${lines(...frames.map(([name, path]) => `<iframe name="${name}" data-src="${path}" title="" hidden></iframe>`))}
+${lines(lmsFiles && `<template id="aicc-frames">${frames.map(frameElement).join('')}</template>`)}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <link rel="stylesheet" href="html5/data/css/output.min.css">
-<script src="html5/lib/scripts/app.min.js" data-main="app/scripts/init.generated"></script>
+<script src="${PLAYER}" data-main="app/scripts/init.generated"></script>
 </body>
 </html>
 `;
 }
 
-/** What the player asks for first. On its way early, it is there by then. */
-function firstDataFiles({ globals, startSlide }: LaunchSettings): string[] {
-  if (globals.DATA_PATH_BASE) return [];
-  const names = ['data', 'frame', 'paths', ...(startSlide ? [startSlide] : [])];
-  return names.map((name) => `html5/data/js/${name}.js`);
+/**
+ * The player, and what it asks for first. It stands at the end of the page and asks when it has
+ * started; on their way early, the files are there by then.
+ */
+function preloads({ globals, firstFiles = [] }: LaunchSettings): string[] {
+  const data = ['data', 'frame', 'paths'].map((name) => `html5/data/js/${name}.js`);
+  const course = globals.DATA_PATH_BASE ? [] : [...data, ...firstFiles];
+  return [PLAYER, ...course].map((path) => {
+    const type = path.endsWith('.js') ? 'script' : 'image';
+    return `<link rel="preload" as="${type}" href="${path}">`;
+  });
 }
+
+const frameElement = ([name, path]: string[]): string =>
+  `<iframe name="${name}" src="${path}" title="" hidden></iframe>`;

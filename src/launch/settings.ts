@@ -18,8 +18,8 @@ export interface LaunchSettings {
   globals: LaunchGlobals;
   /** Whether the second entry page asks the learner to retry a failed commit. */
   warnOnCommitFail: boolean;
-  /** The id of the slide that a first launch shows. */
-  startSlide?: string;
+  /** Data and pictures of the slide that a first launch shows. */
+  firstFiles?: string[];
 }
 
 /** The settings of a published package. `changes` make the variants. */

@@ -26,12 +26,10 @@ function AICC_Initialize(): void {
   else AICCComm.MakeGetParamRequest();
 }
 
-/** The launch page only names the pages of its hidden frames: no other standard needs them. */
+/** The launch page keeps them in a template: no other standard needs their pages. */
 function LoadAICCFrames(): void {
-  for (const objFrame of document.querySelectorAll<HTMLIFrameElement>('iframe[data-src]')) {
-    objFrame.src = objFrame.dataset.src ?? '';
-    delete objFrame.dataset.src;
-  }
+  const objFrames = document.querySelector<HTMLTemplateElement>('#aicc-frames');
+  objFrames?.replaceWith(objFrames.content);
 }
 
 /**

@@ -38,14 +38,17 @@ import './views/viewMap.ts';
 const presentation = new Presentation();
 const player = new Player();
 
-when(presentation.fetch(), player.fetch(), svgManager.fetch())
+const presentationData = presentation.fetch();
+// On their way while the other data come.
+const fonts = presentationData.then(() => fontManager.loadFonts(presentation));
+
+when(presentationData, player.fetch(), svgManager.fetch())
   .fail(() => throwError('init', 'initialization', 'Could not load presentation data'))
   .done(prepare);
 
 function prepare(): void {
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
-  const fonts = fontManager.loadFonts(presentation);
   const needsGesture = [audioManager.prepare(presentation), videoManager.initialize(presentation)];
   when(...needsGesture.map(orFalse)).done((forAudio: boolean, forVideo: boolean) => {
     const resumeQuestion = initializeServices(forAudio || forVideo);

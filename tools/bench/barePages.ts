@@ -61,7 +61,7 @@ export async function writeBarePages(course: Course, road: Road, outDir: string)
 <link rel="stylesheet" href="html5/data/css/output.min.css">
 <style>
   body { margin: 0 }
-  svg { position: absolute }
+  svg { position: absolute; overflow: visible }
   .waits { visibility: hidden }
 </style>
 <div id="slide">${markup[0]}</div>

@@ -18,13 +18,13 @@ import { median, row } from './figures.ts';
 import { held } from './memory.ts';
 import { Visit } from './visit.ts';
 
-const ROUNDS = 9;
+const ROUNDS = 7;
 
 /** Makes this machine's processor that of a cheap phone. */
 const SLOWED = 4;
 
 /** Time for the learner to look around, and for the page to fetch what comes next. */
-const LOOK = 800;
+const LOOK = 2000;
 
 const folder = await mkdtemp(join(tmpdir(), 'bench-'));
 await buildPackage(folder, false, course);

@@ -26,7 +26,7 @@ export class Visit {
     await tab.send('Page.enable');
     await tab.send('Emulation.setCPUThrottlingRate', { rate: slowed });
     const visit = new Visit(tab, road);
-    const source = `${script}\n${visit.watchFor(0)}`;
+    const source = `if (window === top) { ${script}\n${visit.watchFor(0)} }`;
     await tab.send('Page.addScriptToEvaluateOnNewDocument', { source });
     return visit;
   }

@@ -3,12 +3,12 @@ import { course as demonstration } from '../../course/index.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { buildCourse } from '../course/buildCourse.ts';
 import type { BuiltCourse, Course } from '../course/course.ts';
-import { idOf } from '../course/ids.ts';
 import { bundlePlayer } from './bundle.ts';
 import { colourGroups } from './colourGroups.ts';
 import { courseStyles } from './courseStyles.ts';
 import { description } from './description.ts';
 import { listFiles, write } from './files.ts';
+import { firstFiles } from './firstFiles.ts';
 import { frameXml } from './frameXml.ts';
 import { launchPages } from './launchPages.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
@@ -32,7 +32,7 @@ export async function buildPackage(
   await describeCourse(course, built, outDir);
 
   // The launch pages name only files that exist, and the manifest lists all there are.
-  const settings = { ...launchSettings(course.title), startSlide: idOf(course.start) };
+  const settings = { ...launchSettings(course.title), firstFiles: firstFiles(course, built) };
   const pages = await launchPages(settings, new Set(listFiles(outDir)));
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
   await write(join(outDir, 'imsmanifest.xml'), manifest(course, listFiles(outDir)));

@@ -17,10 +17,11 @@ options.debounceRendering = (renderNow) => renderNow();
 
 // `ref` on a view is answered with the view. By itself, Preact hands it to the view as a property.
 options.vnode = (node: VNode<{ ref?: unknown }>) => {
-  if (typeof node.type !== 'function' || !node.props.ref || !node.type.prototype?.render) return;
-  const { ref, ...props } = node.props;
-  node.ref = ref as typeof node.ref;
-  node.props = props;
+  const { type, props } = node;
+  if (typeof type !== 'function' || !props.ref || !type.prototype?.render) return;
+  node.ref = props.ref as typeof node.ref;
+  // Emptied in its place: a slide makes a thousand views, and a copy for each takes its time.
+  props.ref = undefined;
 };
 
 /** For a view that has caught an error: what is being drawn must come to its end first. */

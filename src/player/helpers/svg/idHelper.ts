@@ -33,6 +33,9 @@ function renameReferences(value: unknown, newIds: Map<string, string>): unknown 
   }
   if (typeof value !== 'object' || value === null) return value;
   const members = value as Record<string, unknown>;
-  for (const name in members) members[name] = renameReferences(members[name], newIds);
+  for (const name in members) {
+    const renamed = renameReferences(members[name], newIds);
+    if (renamed !== members[name]) members[name] = renamed;
+  }
   return value;
 }
