@@ -17,8 +17,19 @@ async function goRound(page: Page): Promise<void> {
 async function afterRounds(page: Page, count: number): Promise<Held> {
   for (let round = 0; round < count; round += 1) await goRound(page);
   await page.getByText('Where to?').waitFor();
+  return atRest(page);
+}
+
+/** The least of several readings: a slide that is still arriving holds more for a moment. */
+async function atRest(page: Page): Promise<Held> {
   const client = await page.context().newCDPSession(page);
-  return held(client);
+  const readings: Held[] = [];
+  for (let reading = 0; reading < 5; reading += 1) {
+    readings.push(await held(client));
+    await page.waitForTimeout(100);
+  }
+  const least = (name: keyof Held) => Math.min(...readings.map((each) => each[name]));
+  return { memory: least('memory'), listeners: least('listeners'), nodes: least('nodes') };
 }
 
 it('keeps nothing of the slides that the learner has left', async () => {
