@@ -5,11 +5,12 @@ import { openCourse } from './browser.ts';
 
 const ROUNDS = 10;
 
-const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 
 /** To a slide and back. */
 async function goRound(page: Page): Promise<void> {
-  await press(page, 'The gate');
+  // From its start: the slide that is being left has a button "Through the gate".
+  await press(page, /^The gate/);
   await press(page, 'Take the ticket');
   await press(page, 'Through the gate');
 }
