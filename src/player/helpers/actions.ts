@@ -141,10 +141,17 @@ function kindOf(event: string): string {
   return event.slice('action:'.length);
 }
 
-/** Nothing for a kind that the tables lack. */
-export const answererOf = (kind: ActionKind): Answerer | undefined => answerers.get(kind);
-
 type KindIn<Table extends Rows> = Table[keyof Table] extends `action:${infer Kind}` ? Kind : never;
+/** These only end their list. */
+type KindOfNobody = 'history_prev_scene' | 'nextunansweredslide' | 'nextunsubmittedslide';
+
+/**
+ * Nothing for a kind that the tables lack, as another version's course may bring. An error here
+ * names a kind of our own that still needs its row above.
+ */
+export const answererOf = (kind: ActionKind): Answerer | undefined =>
+  answerers.get(kind satisfies KindIn<typeof actions> | KindOfNobody);
+
 export type ManagerKind = KindIn<typeof ofTheManager>;
 export type PlayerKind = KindIn<typeof ofThePlayer>;
 
