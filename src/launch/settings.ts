@@ -1,4 +1,4 @@
-import type { PageSettings } from '../player/helpers/pageSettings.ts';
+import type { PageSettings } from '../player/device/pageSettings.ts';
 
 /** The player's version. Data files tell by it what the page they run in can do. */
 export const PLAYER_VERSION = '3.31.19951.0';

@@ -1,35 +1,35 @@
-import './helpers/preparePage.ts';
-import './views/events/allEvents.ts';
-import { actionator } from './helpers/actionator.ts';
-import { appState } from './helpers/appState.ts';
-import { assetManager } from './helpers/assetManager.ts';
-import { audioManager } from './helpers/audio/audioManager.ts';
-import { authorApi } from './helpers/authorApi.ts';
-import { debug } from './helpers/debug.ts';
-import { throwError } from './helpers/errorManager.ts';
-import { events } from './helpers/events.ts';
-import { fontManager } from './helpers/fontManager.ts';
-import { keyManager } from './helpers/keyManager.ts';
-import { printer } from './helpers/printer.ts';
-import { pubSub } from './helpers/pubSub.ts';
-import { resolver } from './helpers/resolver.ts';
-import { resumer } from './helpers/resume/resumer.ts';
-import { scaler } from './helpers/scaler.ts';
-import { slideNumberManager } from './helpers/slideNumberManager.ts';
-import { slidesController } from './helpers/slidesController.ts';
-import { stringTabler } from './helpers/stringTabler.ts';
-import { svgManager } from './helpers/svg/svgManager.ts';
-import './helpers/templateManager.ts';
-import { videoManager } from './helpers/videoManager.ts';
-import { isResolved, type Vow, when } from './helpers/vow.ts';
-import { windowManager } from './helpers/windowManager.ts';
-import { windowOpen } from './helpers/windowOpen.ts';
-import { Player } from './models/player/Player.ts';
-import { Presentation } from './models/presentation/Presentation.ts';
-import { h, render } from './platform/view.ts';
-import type { App } from './views/App.ts';
-import { viewClass } from './views/registry.ts';
-import './views/viewMap.ts';
+import './device/preparePage.ts';
+import './stage/gestures/allEvents.ts';
+import { debug } from './base/debug.ts';
+import { throwError } from './base/errorManager.ts';
+import { events } from './base/events.ts';
+import { pubSub } from './base/pubSub.ts';
+import { resolver } from './base/resolver.ts';
+import { actionator } from './course/actions/actionator.ts';
+import { appState } from './course/appState.ts';
+import { resumer } from './course/resume/resumer.ts';
+import { slideNumberManager } from './course/windows/slideNumberManager.ts';
+import { slidesController } from './course/windows/slidesController.ts';
+import { svgManager } from './drawing/svgManager.ts';
+import { authorApi } from './hosts/authorApi.ts';
+import { printer } from './hosts/printer.ts';
+import { assetManager } from './media/assetManager.ts';
+import { audioManager } from './media/audioManager.ts';
+import { fontManager } from './media/fontManager.ts';
+import { keyManager } from './view/keyboard/keyManager.ts';
+import { scaler } from './view/scaler.ts';
+import { stringTabler } from './view/stringTabler.ts';
+import './view/templateManager.ts';
+import { isResolved, type Vow, when } from './base/vow.ts';
+import { Player } from './course/frame/Player.ts';
+import { Presentation } from './course/Presentation.ts';
+import { windowManager } from './course/windows/windowManager.ts';
+import type { AppView } from './frame/AppView.ts';
+import { windowOpen } from './hosts/windowOpen.ts';
+import { videoManager } from './media/videoManager.ts';
+import { viewClass } from './view/registry.ts';
+import { h, render } from './view/view.ts';
+import './frame/viewMap.ts';
 
 // The start-up, top to bottom in the order in which it happens. Each step relies on the ones
 // before it: services hear `data:initialized` in the order in which they were set up, and what
@@ -79,16 +79,16 @@ function initializeServices(needsOverlay: boolean): Vow {
   return resumeQuestion;
 }
 
-function renderApp(needsOverlay: boolean): App {
-  const ref = { current: null as App | null };
+function renderApp(needsOverlay: boolean): AppView {
+  const ref = { current: null as AppView | null };
   const props = { presentation, player, state: appState, needsOverlay, ref };
   render(h(viewClass('views/App'), props), document.getElementById('preso') as HTMLElement);
-  const app = ref.current as App;
+  const app = ref.current as AppView;
   debug.initialize(presentation, player, app);
   return app;
 }
 
-function startCourse(app: App, isResumed: boolean): void {
+function startCourse(app: AppView, isResumed: boolean): void {
   app.initKeyboardShortcuts();
   pubSub.trigger(events.loader.REMOVE_TITLE);
   pubSub.trigger(events.main.PREPARE_AUDIO, presentation);

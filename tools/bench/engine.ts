@@ -1,14 +1,14 @@
 import type { ActionRecord } from '../../src/course-data/index.ts';
-import { AnimationTimeline } from '../../src/player/helpers/AnimationTimeline.ts';
-import { actionManager } from '../../src/player/helpers/actionManager.ts';
-import { manualFrames } from '../../src/player/helpers/manualFrames.ts';
-import { resolver } from '../../src/player/helpers/resolver.ts';
-import { resumer } from '../../src/player/helpers/resume/resumer.ts';
-import { Slide } from '../../src/player/models/presentation/Slide.ts';
-import type { Variable } from '../../src/player/models/presentation/Variable.ts';
-import { Observable } from '../../src/player/platform/Observable.ts';
+import { Observable } from '../../src/player/base/Observable.ts';
+import { resolver } from '../../src/player/base/resolver.ts';
+import { actionManager } from '../../src/player/course/actions/actionManager.ts';
+import { resumer } from '../../src/player/course/resume/resumer.ts';
+import { Slide } from '../../src/player/course/Slide.ts';
+import type { Variable } from '../../src/player/course/Variable.ts';
+import { manualFrames } from '../../src/player/testing/manualFrames.ts';
 import { openCourse } from '../../src/player/testing/openCourse.ts';
 import { slideRecord } from '../../src/player/testing/records.ts';
+import { AnimationTimeline } from '../../src/player/time/AnimationTimeline.ts';
 import { median, row } from './figures.ts';
 
 // The models behind the screen, each beside plain code that does the least of the same work.

@@ -23,7 +23,7 @@ export async function bundlePlayer(outDir: string, forDevelopment: boolean): Pro
     const content = file.type === 'chunk' ? head + file.code : file.source;
     await write(join(outDir, 'html5/lib', file.fileName), content);
   }
-  await cp(join(PLAYER, 'images'), join(outDir, 'html5/lib/img'), { recursive: true });
+  await cp(join(PLAYER, 'frame/images'), join(outDir, 'html5/lib/img'), { recursive: true });
 }
 
 /** Compiles one of a page's own scripts, to be written into the page. */

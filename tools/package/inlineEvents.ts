@@ -1,5 +1,5 @@
 import type { Plugin } from 'vite';
-import { events } from '../../src/player/helpers/events.ts';
+import { events } from '../../src/player/base/events.ts';
 
 const groups: Record<string, Record<string, string>> = events;
 

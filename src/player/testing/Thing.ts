@@ -1,13 +1,13 @@
 import type { ActionGroups, ActionRecord, VariableRecord } from '../../course-data/index.ts';
-import { BaseCollection } from '../collections/BaseCollection.ts';
-import { Variables } from '../collections/presentation/Variables.ts';
-import { type Accessor, addAssociation, extend } from '../helpers/extend.ts';
-import { resolver } from '../helpers/resolver.ts';
-import { type Actionable, actionable } from '../mixins/actionable.ts';
-import { type VarPropListenable, varPropListenable } from '../mixins/varPropListenable.ts';
-import { BaseModel } from '../models/BaseModel.ts';
-import { type Eventable, eventable } from '../models/presentation/mixins/eventable.ts';
-import { type Propertizable, propertizable } from '../models/presentation/mixins/propertizable.ts';
+import { BaseCollection } from '../base/BaseCollection.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { type Accessor, addAssociation, extend } from '../base/extend.ts';
+import { resolver } from '../base/resolver.ts';
+import { type Actionable, actionable } from '../course/actions/actionable.ts';
+import { type Eventable, eventable } from '../course/actions/eventable.ts';
+import { type VarPropListenable, varPropListenable } from '../course/actions/varPropListenable.ts';
+import { type Propertizable, propertizable } from '../course/propertizable.ts';
+import { Variables } from '../course/Variables.ts';
 
 /** What a test says of a thing; the rest is filled in. */
 export interface ThingData {

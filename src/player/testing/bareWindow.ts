@@ -1,17 +1,17 @@
-import { displayFrames } from '../helpers/displayFrames.ts';
-import { events } from '../helpers/events.ts';
-import { hooksOf, mixInto } from '../helpers/mixer.ts';
-import { pubSub } from '../helpers/pubSub.ts';
-import { stripPlayer } from '../helpers/utils.ts';
-import type { Slide } from '../models/presentation/Slide.ts';
-import type { SlideLayer } from '../models/presentation/SlideLayer.ts';
-import type { SlideObject } from '../models/presentation/SlideObject.ts';
-import { Observable } from '../platform/Observable.ts';
+import { events } from '../base/events.ts';
+import { hooksOf, mixInto } from '../base/mixer.ts';
+import { Observable } from '../base/Observable.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { stripPlayer } from '../base/utils.ts';
+import type { SlideObject } from '../course/objects/SlideObject.ts';
+import type { Slide } from '../course/Slide.ts';
+import type { SlideLayer } from '../course/SlideLayer.ts';
 import {
   type SlideWindow,
   type SlideWindowState,
   slideWindow,
-} from '../views/presentation/mixins/slideWindow.ts';
+} from '../course/windows/slideWindow.ts';
+import { displayFrames } from '../time/displayFrames.ts';
 
 export interface BareWindow extends SlideWindow {}
 

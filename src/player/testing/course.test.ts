@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { events } from '../helpers/events.ts';
-import { pubSub } from '../helpers/pubSub.ts';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
 import { openCourse } from './openCourse.ts';
 import { goTo, hide, show } from './records.ts';
 

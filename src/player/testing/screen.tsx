@@ -1,9 +1,9 @@
-import '../helpers/templateManager.ts';
-import '../views/events/allEvents.ts';
-import '../views/viewMap.ts';
-import { Player } from '../models/player/Player.ts';
-import { render } from '../platform/view.ts';
-import { viewClass } from '../views/registry.ts';
+import '../view/templateManager.ts';
+import '../stage/gestures/allEvents.ts';
+import '../frame/viewMap.ts';
+import { Player } from '../course/frame/Player.ts';
+import { viewClass } from '../view/registry.ts';
+import { render } from '../view/view.ts';
 import { type CourseSketch, type OpenCourse, openCourse } from './openCourse.ts';
 
 export interface Screen extends OpenCourse {

@@ -1,0 +1,60 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest';
+import { BaseModel } from './BaseModel.ts';
+import { globalProvideData, scriptSync } from './dataSync.ts';
+
+/** Answers the request in flight as the page would: the file runs, then its event comes. */
+function answer(run: () => void, event = 'load'): void {
+  const script = document.head.querySelector('script');
+  run();
+  script?.dispatchEvent(new Event(event));
+}
+
+// The files are answered here, not fetched.
+beforeEach(() => {
+  vi.spyOn(document.head, 'append').mockImplementation((script) => {
+    document.head.appendChild(Object.assign(script as Element, { src: '' }));
+  });
+});
+
+it('gives a slide its record, before the vow settles, and takes the script away', () => {
+  const order: unknown[] = [];
+  const slide = new BaseModel({ id: 's1' });
+  slide.url = 'html5/data/js/5a.js';
+  slide.on('sync', () => order.push(slide.get('title')));
+  slide.fetch().done(() => order.push('settled'));
+  answer(() => globalProvideData('slide', '{"id":"s1","title":"It’s \\u05d0"}'));
+  expect(order).toEqual(['It’s א', 'settled']);
+  expect(document.head.querySelector('script')).toBeNull();
+});
+
+it.each([
+  ['is missing', 'error', () => {}],
+  ['is of another kind', 'load', () => globalProvideData('paths', '{}')],
+])('fails when the file %s', (_how, event, run) => {
+  const failed = vi.fn();
+  scriptSync({ url: 'a/frame.min.js' }, { error: failed }).fail(failed);
+  answer(run, event);
+  expect(failed.mock.calls).toEqual([['Could not fetch model'], ['Could not fetch model']]);
+});
+
+it('fails when the record can not be used, and says why', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const failed = vi.fn();
+  const use = () => {
+    throw new Error('no layers');
+  };
+  scriptSync({ url: 'a/frame.js' }, { success: use }).fail(failed);
+  answer(() => globalProvideData('frame', '{}'));
+  expect(failed).toHaveBeenCalledOnce();
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('no layers'));
+});
+
+it('takes a record once only', () => {
+  const done = vi.fn();
+  scriptSync({ url: 'a/frame.js' }).done(done);
+  answer(() => globalProvideData('frame', '{"a":1}'));
+  scriptSync({ url: 'a/frame.js' }).done(done);
+  answer(() => {});
+  expect(done).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,64 @@
+import { formatSrcUrl } from '../../device/fileProtocolOverrides.ts';
+import { PRESENTATION_DATA_URL, PRESENTATION_URL } from '../constants.ts';
+
+/** The address of a media file of the course. */
+export const resolveAssetUrl = (...parts: string[]): string =>
+  formatSrcUrl([PRESENTATION_URL, ...parts].join('/'));
+
+/** The address of a data file, named without its ending. */
+export const resolveDataUrl = (...parts: string[]): string =>
+  `${formatSrcUrl([PRESENTATION_DATA_URL, ...parts].join('/'))}.js`;
+
+/** The parameters of a query, just as they are written. */
+export function parseParams(
+  query: string = location.search.slice(1),
+): Record<string, string | undefined> {
+  return Object.fromEntries(pairsOf(query));
+}
+
+/** The page's launch parameters, decoded; a value that is written as a JSON object becomes one. */
+export function queryStringToObj(): Record<string, unknown> {
+  const pairs = pairsOf(location.search.replace(/^\?/, ''));
+  return Object.fromEntries(
+    pairs.map(([name, value]) => [decode(name), value && parseObject(decode(value))]),
+  );
+}
+
+function pairsOf(query: string): [name: string, value?: string][] {
+  const pairs = query.split('&').filter(Boolean);
+  return pairs.map((pair) => pair.split('=') as [string, string?]);
+}
+
+// An address may be cut off or written by hand. Text that can't be read stays as it stands.
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+function parseObject(text: string): unknown {
+  if (!text.startsWith('{')) return text;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+type UrlParts = Pick<
+  HTMLAnchorElement,
+  'protocol' | 'hostname' | 'port' | 'pathname' | 'search' | 'hash' | 'host'
+>;
+
+/** The parts of an address, seen from the page. */
+export function parseUrl(url: string): UrlParts {
+  // A link resolves whatever it is given, where the URL class would throw.
+  const link = document.createElement('a');
+  link.href = url;
+  return link;
+}
+
+/** A style value. Course files may have an apostrophe in their names. */
+export const toCssUrl = (url: string): string => `url('${url.replace(/['\\]/g, '\\$&')}')`;

@@ -1,0 +1,68 @@
+import { BaseModel } from '../base/BaseModel.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import type { Asset } from '../media/Asset.ts';
+import { assetManager } from '../media/assetManager.ts';
+import { type Actionable, actionable } from './actions/actionable.ts';
+import { type Eventable, eventable } from './actions/eventable.ts';
+import { type Propertizable, propertizable } from './propertizable.ts';
+import type { Slide } from './Slide.ts';
+
+export interface Audio extends Actionable, Eventable, Propertizable {
+  assetId: Accessor<number>;
+}
+
+const PLAYBACK = ['isTimelineControlled', 'isPlaying', 'resumeOnTimelinePlay'];
+
+/** A sound of a layer, or one that plays on behind the slides. */
+export class Audio extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [actionable, eventable, propertizable],
+      abilities: { resolveAsThis: true, beEventTarget: true },
+      shorthand: ['assetId'],
+      playerPropNames: {
+        /** The layer's timeline starts and stops it. */
+        isTimelineControlled: false,
+        isPlaying: false,
+        /** It plays again when the paused timeline does. */
+        resumeOnTimelinePlay: false,
+      },
+    });
+  }
+
+  getSlide(): Slide | undefined {
+    return this.getClosestAncestor((ancestor) => 'isSlide' in ancestor) as Slide | undefined;
+  }
+
+  getAsset(): Asset | undefined {
+    return assetManager.getAsset(this.assetId());
+  }
+
+  getUrl(): string {
+    return assetManager.getAssetUrl(this.assetId());
+  }
+
+  /** Milliseconds. */
+  getDuration(): number | undefined {
+    return this.getAsset()?.get<number | undefined>('duration');
+  }
+
+  /** One digit, whose bits are the properties in their order. */
+  getResumeData(isForced = false): string {
+    if (!isForced && !this.getSlide()?.resume()) return '';
+    const bits = PLAYBACK.map((name, place) => (this.prop(name) ? 2 ** place : 0));
+    return String(bits.reduce((sum, bit) => sum + bit));
+  }
+
+  setResumeData(text: string, isForced = false): void {
+    if (!text || (!isForced && !this.getSlide()?.resume())) return;
+    const bits = Number.parseInt(text, 10) || 0;
+    this.prop(
+      Object.fromEntries(PLAYBACK.map((name, place) => [name, (bits & (2 ** place)) !== 0])),
+    );
+  }
+
+  resetBeforeView(): void {
+    this.resetProps();
+  }
+}

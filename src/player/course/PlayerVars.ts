@@ -1,0 +1,40 @@
+import type { VariableRecord, VariableValue } from '../../course-data/index.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import type { Attributes, ModelOptions } from '../base/Model.ts';
+import { type Actionable, actionable } from './actions/actionable.ts';
+import { type Eventable, eventable } from './actions/eventable.ts';
+import { type VarPropListenable, varPropListenable } from './actions/varPropListenable.ts';
+import { Variables } from './Variables.ts';
+import { slideNumberManager } from './windows/slideNumberManager.ts';
+
+export interface PlayerVars extends Actionable, Eventable, VarPropListenable {
+  variables: Accessor<Variables>;
+}
+
+/** The player's own variables, which the course reads under `_playerVars`. */
+export class PlayerVars extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [actionable, eventable, varPropListenable],
+      abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
+      associations: { variables: Variables },
+      resolveables: ['variables'],
+    });
+  }
+
+  constructor({ defaults }: { defaults: Record<string, VariableValue> }, options: ModelOptions) {
+    super({ variables: builtInVariables(defaults) } satisfies Attributes, options);
+  }
+}
+
+function builtInVariables(defaults: Record<string, VariableValue>): VariableRecord[] {
+  const captions: VariableRecord = {
+    kind: 'variable',
+    name: 'displayCaptions',
+    type: 'boolean',
+    value: defaults.displayCaptions === true,
+    resume: false,
+  };
+  return [captions, ...slideNumberManager.getPlayerVariables()];
+}

@@ -1,0 +1,193 @@
+import type {
+  ActionGroups,
+  ActionLink,
+  ResumeSettings,
+  SlideStub,
+  TriggerRecord,
+  VariableValue,
+} from '../../course-data/index.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { backtick, throwError } from '../base/errorManager.ts';
+import { events } from '../base/events.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import { resolveDataUrl } from '../base/utils.ts';
+import { after, type Vow } from '../base/vow.ts';
+import { dataVersioner } from '../device/dataVersioner.ts';
+import { Assets } from '../media/Assets.ts';
+import { AudioLib } from './AudioLib.ts';
+import { AudioPlaylists } from './AudioPlaylists.ts';
+import { actionManager } from './actions/actionManager.ts';
+import { type Eventable, eventable } from './actions/eventable.ts';
+import { PlayerVars } from './PlayerVars.ts';
+import { type Propertizable, propertizable } from './propertizable.ts';
+import { Quizzes } from './questions/Quizzes.ts';
+import { Timers } from './questions/Timers.ts';
+import { Scenes } from './Scenes.ts';
+import { Scoring } from './Scoring.ts';
+import type { Slide } from './Slide.ts';
+import { Variables } from './Variables.ts';
+import { Display } from './windows/Display.ts';
+import { playerGlobals } from './windows/playerGlobals.ts';
+import { SlideMap } from './windows/SlideMap.ts';
+
+export interface Presentation extends Eventable, Propertizable {
+  entryPoint: Accessor<string>;
+  resume: Accessor<ResumeSettings | undefined>;
+  events: Accessor<TriggerRecord[] | undefined>;
+  actionGroups: Accessor<ActionGroups | undefined>;
+  /** The player's own variables; absent when the course declares none. */
+  playerVars: Accessor<PlayerVars | undefined>;
+  slideMap: Accessor<SlideMap>;
+  display: Accessor<Display>;
+  scoring: Accessor<Scoring>;
+  variables: Accessor<Variables>;
+  scenes: Accessor<Scenes>;
+  assetLib: Accessor<Assets>;
+  globalaudiolib: Accessor<AudioLib>;
+  quizzes: Accessor<Quizzes>;
+  timers: Accessor<Timers>;
+  audioplaylists: Accessor<AudioPlaylists>;
+}
+
+/** The root of the course. Every path that begins with `_player` starts here. */
+export class Presentation extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [eventable, propertizable],
+      abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
+      shorthand: ['entryPoint', 'resume', 'events', 'actionGroups', 'playerVars'],
+      associations: {
+        slideMap: SlideMap,
+        display: Display,
+        scoring: Scoring,
+        variables: Variables,
+        scenes: Scenes,
+        assetLib: Assets,
+        globalaudiolib: AudioLib,
+        quizzes: Quizzes,
+        timers: Timers,
+        audioplaylists: AudioPlaylists,
+      },
+      resolveables: ['scenes', 'variables', 'actionGroups', 'quizzes', 'slideBank', 'timers'],
+      resolvers: {
+        slideBank: (segment: string, bank: { slides?: SlideStub[] }) =>
+          bank.slides?.find(({ id }) => id === segment),
+      },
+      playerPropNames: { CurrentSlideId: null },
+      subscriptions: {
+        [events.data.INITIALIZED]: 'onDataInitialized',
+        [events.customlink.EVENT]: 'executePlayerEvent',
+        [events.actionlink.EVENT]: 'onActionLink',
+        [events.presentation.ON_OBJECT_EVENT]: 'onObjectEvent',
+        [events.slide.HAS_CHANGED]: 'onSlideHasChanged',
+      },
+    });
+  }
+
+  declare private drawPromise?: Vow;
+
+  override initialize(): void {
+    this.url = resolveDataUrl('data');
+    playerGlobals.presentation = this;
+  }
+
+  /** Every slide in course order, a scene's own before its drawn ones. */
+  getFlatSlides(withoutMessages = false): Slide[] {
+    const scenes = withoutMessages ? this.scenes().getNonMessageScenes() : this.scenes().toArray();
+    return scenes.flatMap((scene) => scene.getAllSlides());
+  }
+
+  /** The slides that count as viewed or not: one for each view group. */
+  getUniqueSlides(): Slide[] {
+    const byGroup = new Map<string, Slide>();
+    for (const slide of this.getFlatSlides(true)) {
+      const group = slide.getViewGroupId();
+      if (slide.get('trackViews') === true && !byGroup.has(group)) byGroup.set(group, slide);
+    }
+    return [...byGroup.values()];
+  }
+
+  /** Settles once every question-bank draw has made its first draw. */
+  getDrawPromise(): Vow {
+    this.drawPromise ??= after(
+      ...this.scenes()
+        .getNonMessageScenes()
+        .map((scene) => scene.getDrawPromise()),
+    );
+    return this.drawPromise;
+  }
+
+  /**
+   * Numbers the slides through the whole course. A draw takes a number for each slide of its bank,
+   * so a bank slide has the same one whatever is drawn.
+   */
+  createSlideIndices(): void {
+    let next = 0;
+    for (const scene of this.scenes()) {
+      for (const slide of scene.slides()) slide.prop('Index', next++);
+      for (const draw of scene.slidedraws()) {
+        const bank = draw.sliderefs().map(({ id }) => id);
+        for (const slide of draw.slides()) slide.prop('Index', next + bank.indexOf(slide.id ?? ''));
+        next += bank.length;
+      }
+    }
+  }
+
+  eventByName(name: string): TriggerRecord | undefined {
+    return this.events()?.find(
+      ({ eventname, eventName }) => eventname === name || eventName === name,
+    );
+  }
+
+  /** The course runs inside the authoring preview. */
+  isPreview(): boolean {
+    return this.get<{ enabled?: boolean } | undefined>('preview')?.enabled === true;
+  }
+
+  getPlayerVarDefaultValues(): Record<string, VariableValue> {
+    const defaults = this.get<{ name: string; value: VariableValue }[] | undefined>('playervars');
+    return Object.fromEntries((defaults ?? []).map(({ name, value }) => [name, value]));
+  }
+
+  createPlayerVars(): void {
+    this.playerVars(
+      new PlayerVars({ defaults: this.getPlayerVarDefaultValues() }, { parent: this }),
+    );
+  }
+
+  onDataInitialized(): void {
+    dataVersioner.setDataVersion(this.get('version'));
+    const draws = this.scenes()
+      .toArray()
+      .flatMap((scene) => scene.slidedraws().toArray());
+    for (const draw of draws) {
+      this.listenTo(draw, events.draw.RESET_COMPLETE, this.onDrawSlidesCreated);
+    }
+    if (draws.length === 0) this.onDrawSlidesCreated();
+    if (this.has('playervars')) this.createPlayerVars();
+  }
+
+  onDrawSlidesCreated(): void {
+    this.getDrawPromise().done(() => this.createSlideIndices());
+  }
+
+  /** Runs the list behind an entry of the frame's menu. */
+  onActionLink(linkId: string): void {
+    const links = this.get<ActionLink[] | undefined>('actionlinks');
+    const link = links?.find(({ id }) => id === linkId);
+    if (link) actionManager.executeActions(link.actions, { context: this });
+    else report('onActionLink', 'No action link with id', backtick(linkId));
+  }
+
+  /** Runs what the course wants when one of the frame's own buttons is pressed. */
+  onObjectEvent(name: string): void {
+    const trigger = this.eventByName(name);
+    if (trigger) actionManager.executeActions(trigger.actions ?? [], { context: this });
+  }
+
+  onSlideHasChanged(slideId: string, isChildSlide?: boolean): void {
+    if (!isChildSlide) this.prop('CurrentSlideId', slideId);
+  }
+}
+
+const report = throwError('Presentation');

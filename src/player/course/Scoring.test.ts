@@ -1,0 +1,27 @@
+import { expect, it, vi } from 'vitest';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { openCourse } from '../testing/openCourse.ts';
+
+it('is complete at the third new slide, and slides of one group count once', () => {
+  const slide = (id: string, viewGroupId?: string) => ({
+    id,
+    slide: { trackViews: true, viewGroupId },
+  });
+  const course = openCourse({
+    slides: [slide('a'), slide('b', 'pair'), slide('c', 'pair'), slide('d'), slide('e')],
+    record: {
+      scoring: { type: 'view', viewThreshold: 3, passStatus: 'complete', failStatus: 'incomplete' },
+    },
+  });
+  const heard = { viewed: vi.fn(), completed: vi.fn() };
+  pubSub.on(events.course.VIEWED, heard.viewed).on(events.course.COMPLETED, heard.completed);
+  const status = () => course.presentation.scoring().prop('Status');
+  for (const id of ['b', 'c', 'a']) course.goTo(id);
+  expect(status()).toBe('incomplete');
+  course.goTo('d');
+  expect(status()).toBe('complete');
+  for (const id of ['a', 'e']) course.goTo(id);
+  expect(heard.viewed).toHaveBeenCalledTimes(2);
+  expect(heard.completed).not.toHaveBeenCalled();
+});

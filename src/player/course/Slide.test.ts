@@ -1,0 +1,178 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ActionRecord, InteractionRecord, TriggerRecord } from '../../course-data/index.ts';
+import { globalProvideData, scripts } from '../base/dataSync.ts';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
+import { slideRecord } from '../testing/records.ts';
+import type { Slide } from './Slide.ts';
+
+const count: ActionRecord = {
+  kind: 'adjustvar',
+  variable: '_player.count',
+  operator: 'add',
+  value: { type: 'number', value: 1 },
+};
+const variables = [{ kind: 'variable', name: 'count', type: 'number', value: 0 }] as const;
+
+let course: OpenCourse;
+const slideAt = (id: string) => course.presentation.resolvePath<Slide>(`_player.scene.${id}`);
+
+describe('loading', () => {
+  let arrive: () => void;
+  let requests: number;
+  let slide: Slide;
+
+  beforeEach(() => {
+    course = openCourse({ slides: [{ id: 'a' }, { id: 'b' }] });
+    slide = slideAt('b') as Slide;
+    requests = 0;
+    scripts.run = (_url, whenOver) => {
+      requests += 1;
+      arrive = whenOver;
+    };
+  });
+
+  const deliver = () => {
+    const record = slideRecord({ id: 'b', objects: [{ id: 'box' }] });
+    globalProvideData('slide', JSON.stringify(record));
+    arrive();
+  };
+
+  it('fetches the file once, however often it is asked for', () => {
+    const loaded = vi.fn();
+    slide.load().done(loaded);
+    slide.load().done(loaded);
+    expect(loaded).not.toHaveBeenCalled();
+    deliver();
+    slide.load().done(loaded);
+    expect([loaded.mock.calls, requests]).toEqual([[[slide], [slide], [slide]], 1]);
+    expect(slide.resolvePath('box')).toBeDefined();
+  });
+
+  it('starts again after a failure', () => {
+    const failed = vi.fn();
+    slide.load().fail(failed);
+    arrive();
+    expect(failed).toHaveBeenCalledOnce();
+    slide.load();
+    deliver();
+    expect(slide.isLoaded()).toBe(true);
+  });
+});
+
+it('keeps only its questions when the learner has left', () => {
+  const interactions = [{ id: 'q', type: 'essay' }] as InteractionRecord[];
+  course = openCourse({
+    slides: [{ id: 'a', objects: [{ id: 'box' }], slide: { interactions } }, { id: 'b' }],
+  });
+  const slide = course.slide();
+  slide.interactions().first()?.prop({ AttemptCount: 2, Status: 'incorrect' });
+  slide.resetModel();
+  expect(slide.isLoaded()).toBe(true);
+
+  course.goTo('b');
+  expect(slide.isLoaded()).toBe(false);
+  expect(slide.getBaseLayer().objects()).toHaveLength(0);
+  expect(slide.fullId()).toBe('scene.a');
+  expect([slide.getInteractionAttempted(), slide.getInteractionStatus()]).toEqual([
+    true,
+    'incorrect',
+  ]);
+});
+
+it('remembers which timelines have come to their end', () => {
+  course = openCourse({ slides: [{ id: 'a', duration: 500 }, { id: 'b' }] });
+  const slide = course.slide();
+  expect(slide.currentTimelineCompletedOnce()).toBe(false);
+  course.frames.play(600);
+  slide.currentTimeline().seek(500);
+  expect(slide.layerTimelinesCompleted).toEqual([0]);
+  course.goTo('b');
+  course.goTo('a');
+  expect(course.slide().currentTimelineCompletedOnce()).toBe(true);
+});
+
+describe('triggers on variables', () => {
+  const onChange = {
+    kind: 'onvarchanged',
+    varname: '_player.word',
+    actions: [count],
+  } as TriggerRecord;
+  const change = () => {
+    const word = course.presentation.variables().get('word');
+    word?.changeValue(`${word.value()}!`);
+  };
+
+  it.each(['slide', 'object'])('of a %s run while it is shown, once for each change', (owner) => {
+    const events = [onChange];
+    course = openCourse({
+      slides: [
+        owner === 'slide'
+          ? { id: 'a', slide: { events } }
+          : { id: 'a', objects: [{ id: 'box', record: { events } }] },
+        { id: 'b' },
+      ],
+      variables: [...variables, { kind: 'variable', name: 'word', type: 'string', value: '' }],
+    });
+    course.slide().getVariableChangeSubscriptions();
+    change();
+    expect(course.variable('count')).toBe(1);
+    course.goTo('b');
+    change();
+    expect(course.variable('count')).toBe(1);
+    course.goTo('a');
+    change();
+    expect(course.variable('count')).toBe(2);
+  });
+});
+
+it('ends with the window that it was shown in', () => {
+  course = openCourse({
+    slides: [{ id: 'a' }, { id: 'b', objects: [{ id: 'box' }] }],
+    windows: ['LightboxWnd'],
+  });
+  course.goTo('b', 'LightboxWnd');
+  const slide = course.slide();
+  expect(slide.id).toBe('b');
+  pubSub.trigger(events.window.CLOSING, 'LightboxWnd');
+  expect([course.slide().id, slide.isLoaded()]).toEqual(['a', false]);
+  course.goTo('b', 'LightboxWnd');
+  expect(course.object('box').prop('OnStage')).toBe(true);
+});
+
+it('pauses as a whole, and only what had played goes on', () => {
+  course = openCourse({ slides: [{ id: 'a', layers: [{ id: 'tip' }] }] });
+  const slide = course.slide();
+  const tip = slide.slideLayers().get('tip');
+  tip?.show();
+  slide.currentTimeline().pause();
+  slide.onPauseTimeline();
+  expect(tip?.getIsTimelinePlaying()).toBe(false);
+  slide.onPlayTimeline();
+  expect([tip?.getIsTimelinePlaying(), slide.currentTimeline().isPlaying()]).toEqual([true, false]);
+});
+
+it('starts again when it is asked for while it is shown', () => {
+  course = openCourse({
+    slides: [
+      {
+        id: 'a',
+        objects: [{ id: 'box' }],
+        layers: [{ id: 'tip' }],
+        on: { onslidestart: [count] },
+      },
+    ],
+    variables: [...variables],
+  });
+  const slide = course.slide();
+  slide.slideLayers().get('tip')?.show();
+  course.object('box').prop('RawXPos', 200);
+  course.frames.play(700);
+  course.goTo('a');
+  expect(course.variable('count')).toBe(2);
+  expect(course.object('box').getPlayerPropsRaw()).toMatchObject({ OnStage: true, RawXPos: 0 });
+  expect(slide.slideLayers().activeLayers).toEqual([]);
+  expect(slide.prop('Viewed')).toBe(true);
+  expect(slide.currentTimeline().elapsedTime()).toBeLessThan(100);
+});

@@ -1,0 +1,388 @@
+import type {
+  ActionGroups,
+  ActionOf,
+  ActionRecord,
+  Background,
+  TriggerRecord,
+} from '../../course-data/index.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { throwError } from '../base/errorManager.ts';
+import { events } from '../base/events.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import type { Attributes } from '../base/Model.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { stripPlayer } from '../base/utils.ts';
+import { after, Deferred, isResolved, type Vow } from '../base/vow.ts';
+import { audioPlaylistManager } from '../media/audioPlaylistManager.ts';
+import { globalAudioManager } from '../media/globalAudioManager.ts';
+import { bitmapHelper } from '../stage/geometry/bitmapHelper.ts';
+import type { BaseView } from '../view/BaseView.ts';
+import type { Animation } from './Animation.ts';
+import { type Actionable, answerAction } from './actions/actionable.ts';
+import type { ActionContext } from './actions/actionManager.ts';
+import { type Eventable, eventable } from './actions/eventable.ts';
+import {
+  type ListenerRemoval,
+  type VarPropListenable,
+  varPropListenable,
+} from './actions/varPropListenable.ts';
+import { backgroundImageUrl } from './backgroundImage.ts';
+import { clearSlideCache } from './objects/collisionMap.ts';
+import type { SlideObjects } from './objects/SlideObjects.ts';
+import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
+import { type Propertizable, propertizable } from './propertizable.ts';
+import { Interactions } from './questions/Interactions.ts';
+import { type Questioned, questioned } from './questions/questioned.ts';
+import { type SlideResumable, slideResumable } from './resume/slideResumable.ts';
+import type { Scene } from './Scene.ts';
+import type { SlideDraw } from './SlideDraw.ts';
+import type { SlideLayer } from './SlideLayer.ts';
+import { SlideLayers } from './SlideLayers.ts';
+import type { Timeline } from './Timeline.ts';
+import { type Timelined, timelined } from './timelined.ts';
+import { Variables } from './Variables.ts';
+import { playerGlobals } from './windows/playerGlobals.ts';
+import type { SlideRef } from './windows/SlideRef.ts';
+
+export interface Slide
+  extends Eventable,
+    Actionable,
+    SlideResumable,
+    Propertizable,
+    VarPropListenable,
+    SlideObjectContainer,
+    Timelined,
+    Questioned {
+  isSlide: true;
+  /** Scene and slide, or scene, draw and slide, joined by dots. */
+  fullId: Accessor<string>;
+  title: Accessor<string | undefined>;
+  resume: Accessor<boolean | undefined>;
+  events: Accessor<TriggerRecord[] | undefined>;
+  actionGroups: Accessor<ActionGroups | undefined>;
+  background: Accessor<Background | undefined>;
+  includeInSlideCounts: Accessor<boolean | undefined>;
+  slideNumberInScene: Accessor<number | undefined>;
+  /** The one that the frame's playback controls show. There once the slide is loaded. */
+  currentTimeline: Accessor<Timeline>;
+  slideLayers: Accessor<SlideLayers>;
+  variables: Accessor<Variables>;
+  interactions: Accessor<Interactions>;
+}
+
+type SlideView = BaseView<{ winScale?: number }> & { killSlide?(): void };
+
+/**
+ * One slide of the course. The course knows little of it at first, its stub; the rest comes from
+ * the slide's own file when the learner goes there, and is dropped when they have left.
+ */
+export class Slide extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [
+        eventable,
+        slideResumable,
+        propertizable,
+        varPropListenable,
+        slideObjectContainer,
+        timelined,
+        questioned,
+      ],
+      isSlide: true,
+      abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
+      shorthand: [
+        'fullId',
+        'currentTimeline',
+        'resume',
+        'events',
+        'actionGroups',
+        'background',
+        'title',
+        'includeInSlideCounts',
+        'slideNumberInScene',
+      ],
+      associations: {
+        slideLayers: SlideLayers,
+        variables: Variables,
+        interactions: Interactions,
+      },
+      resolveables: ['slideLayers', 'variables', 'actionGroups', 'interactions'],
+      resolvers: { slideLayers: findOnBaseLayer },
+      playerPropNames: {
+        Viewed: false,
+        WindowId: null,
+        LastKeyCodeString: null,
+        LastKeyCode: -1,
+        LastKeyValue: null,
+        LastKeyCtrl: false,
+        LastKeyShift: false,
+        LastKeyAlt: false,
+      },
+      answers: { zoompan: 'onZoomPan', seek_timeline: 'onSeekTimeline' },
+      shortEvents: {
+        slideLayers: {
+          [events.timeline.CHANGED]: 'setCurrentTimeline',
+          [events.slide.ALL_TIMELINES_COMPLETE]: 'onAllTimelinesComplete',
+        },
+        interactions: { [events.interaction.EVALUATED]: 'updateInteractionData' },
+      },
+      subscriptions: {
+        [events.slide.PAUSE_TIMELINE]: 'onPauseTimeline',
+        [events.slide.PLAY_TIMELINE]: 'onPlayTimeline',
+      },
+    });
+  }
+
+  declare currView?: SlideView | null;
+  /** What the course knows of the slide without its file. */
+  declare private coreState: Attributes;
+  declare private loadedDfd: Deferred<[Slide]>;
+  /** What the request for its file is to settle. A slide that was reset meanwhile asks anew. */
+  declare private fetchedDfd?: Deferred<[Slide]>;
+  declare private slideRef?: SlideRef;
+  declare private varAndPropSubscriptions?: ListenerRemoval[];
+
+  /** The learner has been here. */
+  declare viewed: boolean;
+  /** Its view is there and its media are in. */
+  declare slideReady: boolean;
+  /** Another slide takes its place: its actions are over. */
+  declare destroyed: boolean;
+  /** It comes back below other windows, and waits for them to close. */
+  declare pauseForResume: boolean;
+  declare windowId?: string;
+  declare pinchZoomScale?: number;
+  /** Where its window has put it, in window pixels, and how large. */
+  declare parentTransform?: { xOff: number; yOff: number; scale: number; origin?: string };
+
+  override initialize(stub: Attributes = {}): void {
+    this.fullId([this.parent?.id, this.id].filter(Boolean).join('.'));
+    this.coreState = { ...stub, fullId: this.fullId(), interactions: this.interactions() };
+    this.loadedDfd = new Deferred();
+    this.viewed = false;
+    this.slideReady = false;
+    this.destroyed = false;
+    this.pauseForResume = false;
+    this.resetCurrentTimeline();
+  }
+
+  override get url(): string | undefined {
+    return this.get('html5url');
+  }
+
+  // Loading
+
+  /** Resolves when the slide can be shown. A sound that fails holds nothing up. */
+  load(slideRef?: SlideRef): Vow<[Slide]> {
+    this.slideRef = slideRef;
+    const sounds = this.loadSounds();
+    const { loadedDfd } = this;
+    if (this.isLoaded()) {
+      const dfd = new Deferred<[Slide]>();
+      sounds.done(() => dfd.resolve(this));
+      return dfd.promise();
+    }
+    if (this.isMessageSlide()) loadedDfd.resolve(this);
+    else if (this.fetchedDfd !== loadedDfd) this.fetchInto(loadedDfd, sounds);
+    return loadedDfd.promise();
+  }
+
+  isLoaded(): boolean {
+    return isResolved(this.loadedDfd);
+  }
+
+  /** The media that the slide shows and plays. A drawn slide was loaded by its draw's reference. */
+  loadSlideAssets(): Vow {
+    const own = playerGlobals.presentation?.slideMap().getRefById(this.absoluteId ?? '');
+    return (own ?? this.slideRef)?.loadAssets(true) ?? new Deferred().resolve().promise();
+  }
+
+  /** Back to the stub. The questions stay, with what the learner has answered. */
+  resetModel(): void {
+    const current = playerGlobals.presentation?.prop<string | null>('CurrentSlideId');
+    if (!this.url || current === stripPlayer(this.absoluteId ?? '')) return;
+    this.killEverything();
+    this.loadedDfd = new Deferred();
+    this.setCurrentTimeline(undefined);
+    this.clear({ silent: true });
+    this.set(this.coreState, { silent: true });
+    this.buildAssociations();
+    this.resetCurrentTimeline();
+    this.rebindShortEvents();
+  }
+
+  killEverything(): void {
+    const slideId = this.id ?? '';
+    clearSlideCache(slideId);
+    bitmapHelper.clearSlideCache(slideId);
+    this.removeVariableChangeSubscriptions();
+    this.variables().stopListening();
+    this.slideLayers().killEverything();
+  }
+
+  // Where it stands
+
+  /** There once the slide is loaded. */
+  getBaseLayer(): SlideLayer {
+    return this.slideLayers().getBaseLayer();
+  }
+
+  getScene(): Scene {
+    return this.getClosestAncestor((ancestor) => 'isScene' in ancestor) as Scene;
+  }
+
+  getSlideDraw(): SlideDraw | undefined {
+    return this.getClosestAncestor((ancestor) => 'isSlideDraw' in ancestor) as
+      | SlideDraw
+      | undefined;
+  }
+
+  getSceneOrDraw(): Scene | SlideDraw {
+    return this.getSlideDraw() ?? this.getScene();
+  }
+
+  isMessageSlide(): boolean {
+    return this.getScene()?.isMessageScene() === true;
+  }
+
+  getViewGroupId(): string {
+    return this.get<string | undefined>('viewGroupId') || (this.id ?? '');
+  }
+
+  getTransitionAnimation(): Animation | undefined {
+    const id = this.get<string | undefined>('showAnimationId');
+    return id ? this.getBaseLayer().animations().get(id) : undefined;
+  }
+
+  backgroundImageUrl(): string {
+    return backgroundImageUrl(this.background());
+  }
+
+  /** Slide pixels in one pixel of the screen. */
+  calculateTotalScale(): number {
+    return 1 / ((this.currView?.props.winScale ?? 1) * (this.pinchZoomScale ?? 1));
+  }
+
+  // Playing
+
+  beginPlayback(): void {
+    this.executePlayerEvent('onbeforeslidein');
+    // It was reset with the rest, and the learner still sees the slide.
+    this.prop('Viewed', true);
+    this.executePlayerEvent('ontransitionin');
+    this.executePlayerEvent('ontransitionincomplete');
+    this.currentTimeline()?.play();
+    this.executePlayerEvent('onslidestart');
+  }
+
+  /** Starts again. What the slide keeps for another visit, it keeps now too. */
+  restart(): void {
+    this.prepareResumeData();
+    this.resetBeforeView();
+    this.applyResumeData();
+    for (const layer of this.slideLayers()) layer.resetObjectTransforms();
+    this.beginPlayback();
+  }
+
+  /** Starts afresh, with every layer that the learner had left open or has not opened again. */
+  reset(): void {
+    for (const layer of this.slideLayers()) {
+      layer.isShowable = false;
+      layer.clearResumeData();
+    }
+    this.resetBeforeView();
+    this.trigger(events.resume.COMPLETE);
+    this.beginPlayback();
+  }
+
+  /** The learner has been here, now or in another launch. */
+  markAsViewed(): void {
+    this.viewed = true;
+    this.prop('Viewed', true);
+    for (const question of this.interactions()) question.setAsViewed(true);
+  }
+
+  setAsViewed(): void {
+    this.markAsViewed();
+    if (this.get('trackViews') === true) pubSub.trigger(events.slide.VIEWED, this);
+  }
+
+  beforeSlideOut(): void {
+    this.storeInteractionResults();
+    this.destroyed = true;
+    this.removeVariableChangeSubscriptions();
+  }
+
+  /** Starts the triggers that watch variables and properties. They run in this order. */
+  getVariableChangeSubscriptions(): void {
+    this.varAndPropSubscriptions ??= [
+      this,
+      ...this.slideLayers()
+        .toArray()
+        .flatMap((layer) => [layer, ...layer.objectIndex]),
+    ].flatMap((model) => (model.events()?.length ? model.setVarAndPropListeners() : []));
+  }
+
+  removeVariableChangeSubscriptions(): void {
+    for (const { model, watched, event, callback } of this.varAndPropSubscriptions ?? []) {
+      if (watched) model.stopListening(watched, event, callback);
+    }
+    this.varAndPropSubscriptions = undefined;
+  }
+
+  // Actions
+
+  /** An action for a layer, addressed to the slide, means the base layer. */
+  triggerAction(action: ActionRecord, data: ActionContext): void {
+    answerAction(this, action, data);
+    this.getBaseLayer()?.triggerAction(action, data);
+  }
+
+  onZoomPan(action: ActionOf<'zoompan'>, data: ActionContext): void {
+    this.trigger('zoompan', { action, event: data });
+  }
+
+  onSeekTimeline({ position }: ActionOf<'seek_timeline'>): void {
+    this.currentTimeline()?.seek(position);
+  }
+
+  onAllTimelinesComplete(): void {
+    this.executePlayerEvent('onallopentimelinescomplete');
+  }
+
+  private fetchInto(loadedDfd: Deferred<[Slide]>, sounds: Vow): void {
+    this.fetchedDfd = loadedDfd;
+    this.fetch()
+      .done(() => {
+        this.resetCurrentTimeline();
+        sounds.done(() => loadedDfd.resolve(this));
+      })
+      .fail((reason) => {
+        // The next request loads afresh.
+        if (this.loadedDfd === loadedDfd) this.loadedDfd = new Deferred();
+        loadedDfd.reject(reason);
+      });
+  }
+
+  private loadSounds(): Vow {
+    const loads = [
+      audioPlaylistManager.load(this),
+      globalAudioManager.load(this.get('globalAudioId')),
+    ];
+    return after(...loads.filter((load) => load !== undefined).map((load) => load.fail(onMuted)));
+  }
+}
+
+const report = throwError('Slide');
+
+function onMuted(reason: unknown): void {
+  report('load', 'a sound behind the slide did not load, the slide shows without it:', reason);
+}
+
+/** What lies on the base layer is reached through the slide itself. */
+function findOnBaseLayer(segment: string, layers: SlideLayers): unknown {
+  const base = layers.getBaseLayer();
+  if (!base) return undefined;
+  const objects: SlideObjects = base.objects();
+  return objects.get(segment) ?? base.audiolib().get(segment) ?? objects.findNestedObject(segment);
+}

@@ -1,0 +1,317 @@
+import type {
+  ActionGroups,
+  ActionOf,
+  Background,
+  ObjectRef,
+  TriggerRecord,
+} from '../../course-data/index.ts';
+import type { Abilities } from '../base/ancestral.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { events } from '../base/events.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { transformHelper } from '../stage/geometry/transformHelper.ts';
+import type { BaseView } from '../view/BaseView.ts';
+import { Animations } from './Animations.ts';
+import { AudioLib } from './AudioLib.ts';
+import { type Actionable, actionable } from './actions/actionable.ts';
+import { type Eventable, eventable } from './actions/eventable.ts';
+import { type VarPropListenable, varPropListenable } from './actions/varPropListenable.ts';
+import { backgroundImageUrl } from './backgroundImage.ts';
+import { type LayerPlayback, layerPlayback } from './layerPlayback.ts';
+import type { SlideObject } from './objects/SlideObject.ts';
+import { SlideObjects } from './objects/SlideObjects.ts';
+import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
+import { type Propertizable, propertizable } from './propertizable.ts';
+import { type SlideLayerResumable, slideLayerResumable } from './resume/slideLayerResumable.ts';
+import type { Slide } from './Slide.ts';
+import { Timeline } from './Timeline.ts';
+import { Variables } from './Variables.ts';
+
+type ShowLayer = Partial<ActionOf<'show_slidelayer'>>;
+type HideLayer = Partial<ActionOf<'hide_slidelayer'>>;
+
+export interface SlideLayer
+  extends Eventable,
+    Actionable,
+    SlideLayerResumable,
+    Propertizable,
+    VarPropListenable,
+    SlideObjectContainer,
+    LayerPlayback {
+  isSlideLayer: true;
+  isBaseLayer: Accessor<boolean | undefined>;
+  /** The base layer's timeline waits while this layer is open. */
+  pauseParent: Accessor<boolean | undefined>;
+  modal: Accessor<boolean | undefined>;
+  resume: Accessor<boolean | undefined>;
+  /** 0 for the base layer, and from 1 up for the open ones above it. */
+  depth: Accessor<number>;
+  background: Accessor<Background | undefined>;
+  events: Accessor<TriggerRecord[] | undefined>;
+  actionGroups: Accessor<ActionGroups | undefined>;
+  objects: Accessor<SlideObjects>;
+  audiolib: Accessor<AudioLib>;
+  timeline: Accessor<Timeline>;
+  variables: Accessor<Variables>;
+  animations: Accessor<Animations>;
+}
+
+/** What is on the base layer belongs to the slide itself: paths and triggers pass the layer by. */
+const BASE_ABILITIES: Abilities = {};
+const LAYER_ABILITIES: Abilities = {
+  resolveAsThis: true,
+  resolveAsParent: true,
+  beEventTarget: true,
+};
+
+/**
+ * One layer of a slide, with its objects, its sounds and its own timeline. The base layer is always
+ * there; the others open and close over it.
+ */
+export class SlideLayer extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [
+        eventable,
+        actionable,
+        slideLayerResumable,
+        propertizable,
+        varPropListenable,
+        slideObjectContainer,
+        layerPlayback,
+      ],
+      isSlideLayer: true,
+      shorthand: [
+        'isBaseLayer',
+        'pauseParent',
+        'modal',
+        'resume',
+        'depth',
+        'background',
+        'events',
+        'actionGroups',
+      ],
+      associations: {
+        objects: SlideObjects,
+        audiolib: AudioLib,
+        timeline: Timeline,
+        variables: Variables,
+        animations: Animations,
+      },
+      resolveables: ['objects', 'actionGroups', 'audiolib', 'variables'],
+      resolvers: {
+        objects: (segment: string, objects: SlideObjects) => objects.findNestedObject(segment),
+      },
+      answers: {
+        show_slidelayer: 'show',
+        hide_slidelayer: 'hide',
+        pause_animations: 'onPauseAnimations',
+        pause_timeline: 'pauseVideos',
+        resume_timeline: 'resumeTimeline',
+        setactivetimeline: 'setActiveTimeline',
+      },
+      shortEvents: {
+        timeline: {
+          [events.timeline.COMPLETE]: 'onTimelineComplete',
+          [events.timeline.BEFORE_SEEK_UPDATE]: 'beforeSeek',
+          [events.timeline.AFTER_SEEK_UPDATE]: 'afterSeek',
+        },
+      },
+      subscriptions: { [events.player.RESET]: 'onPlayerReset' },
+    });
+  }
+
+  declare currView?: (BaseView & { state: { renderChildren?: boolean } }) | null;
+  declare isOpen: boolean;
+  /** A show has come to its end, and no hide has since. */
+  declare visibleState: boolean;
+  declare shownInCurrentView: boolean;
+  /** Open because the learner had left it open: a slide that starts anew keeps it. */
+  declare isShowable: boolean;
+  declare viewed: boolean;
+  /** What it shows comes from resume data that were applied by force. */
+  declare wasForcedResumed: boolean;
+  /** Completes the show or hide whose animation runs. */
+  declare private completeTransition?: () => void;
+
+  /** Its objects by the numbers that resume data know them by. */
+  declare objectIndex: SlideObject[];
+  /** Every object, the shuffle groups too, each behind those that it holds. */
+  declare objDecendants: SlideObject[];
+
+  override get abilities(): Abilities {
+    return this.isBaseLayer() ? BASE_ABILITIES : LAYER_ABILITIES;
+  }
+
+  override initialize(): void {
+    this.isOpen = false;
+    this.visibleState = false;
+    this.shownInCurrentView = false;
+    this.isShowable = false;
+    this.viewed = false;
+    this.wasForcedResumed = false;
+    if (this.isBaseLayer()) this.depth(0);
+    this.createObjectIndex();
+  }
+
+  getSlide(): Slide {
+    return this.getClosestAncestor((ancestor) => 'isSlide' in ancestor) as Slide;
+  }
+
+  // Opening and closing
+
+  show(action: ShowLayer = {}): void {
+    if (this.isBaseLayer()) return;
+    this.setAsViewed();
+    this.shownInCurrentView = true;
+    if (action.hideOthers === 'onstart') this.trigger(events.layer.HIDE_OTHER_LAYERS, this);
+    this.trigger(events.layer.ACTIVATED, this);
+    if (this.isOpen) return;
+
+    if (!this.resume() && !this.wasForcedResumed) {
+      this.resetResume();
+      this.trigger(events.resume.COMPLETE);
+    }
+    // What the layer shows from its start on is set up before it can be seen.
+    this.timeline().pause();
+    this.isOpen = true;
+    this.cancelTransition();
+    this.playTransition('showcustom', action, () => {
+      if (action.hideOthers === 'oncomplete') this.trigger(events.layer.HIDE_OTHER_LAYERS, this);
+      this.trigger('shown', this);
+      this.visibleState = true;
+      this.executePlayerEvent('ontransitionincomplete');
+    });
+  }
+
+  hide(action: HideLayer = {}): void {
+    this.wasForcedResumed = false;
+    if (!this.isOpen || this.isBaseLayer()) return;
+    this.isOpen = false;
+    this.cancelTransition();
+    this.playTransition('hidecustom', action, () => {
+      this.trigger(events.layer.HIDDEN, this);
+      this.visibleState = false;
+      this.executePlayerEvent('ontransitionincomplete');
+    });
+  }
+
+  /** The animation of a show or hide stops. What it was to end in comes only with `completes`. */
+  cancelTransition(completes = false): void {
+    const { completeTransition } = this;
+    if (!completes) this.completeTransition = undefined;
+    this.trigger('cancelTransition', this);
+    if (completes) completeTransition?.();
+  }
+
+  /** It has come to lie on top of all layers, or lies there no more. */
+  setAsTopMostLayer(isTopMost: boolean): void {
+    for (const { value } of this.get<ObjectRef[] | undefined>('hideobjectsondisplay') ?? []) {
+      this.resolvePath<SlideObject>(String(value))?.setHiddenByLayer(!isTopMost, this.id ?? '');
+    }
+    this.executePlayerEvent(isTopMost ? 'ontopmostlayer' : 'endtopmostlayer');
+    setTimeout(() => pubSub.trigger(events.layer.RESOLVED_OBJECT_VISIBILITY));
+  }
+
+  /** Pointer input goes through it to what lies below. */
+  isPenetrable(): boolean {
+    return !this.modal();
+  }
+
+  setAsViewed(): void {
+    this.viewed = true;
+  }
+
+  isViewed(): boolean {
+    return this.viewed;
+  }
+
+  setAsShowable(): void {
+    this.isShowable = true;
+  }
+
+  // Its objects
+
+  beforeSeek(): void {
+    for (const object of this.objDecendants) if (object.followsTimeline) object.beforeSeek();
+  }
+
+  afterSeek(): void {
+    for (const object of this.objDecendants) if (object.followsTimeline) object.afterSeek();
+  }
+
+  onPlayerReset(): void {
+    for (const object of this.objDecendants) object.onPlayerReset();
+  }
+
+  getObjectByIndex(index: number): SlideObject | undefined {
+    return this.objectIndex[index];
+  }
+
+  /** Depth first. Shuffle groups take no number; the objects that they hold do. */
+  createObjectIndex(): void {
+    this.objectIndex = [];
+    this.objDecendants = [];
+    this.indexObjects(this.objects());
+  }
+
+  resetObjectTransforms(): void {
+    for (const { currView } of this.objectIndex) {
+      if (currView) transformHelper.setMatrixDirty(currView);
+    }
+  }
+
+  hasBackground(): boolean {
+    return this.has('background');
+  }
+
+  backgroundImageUrl(): string {
+    return backgroundImageUrl(this.background());
+  }
+
+  killEverything(): void {
+    this.timeline().killEverything();
+    this.variables().stopListening();
+    for (const object of this.objects()) object.killEverything();
+    this.stopListening();
+    this.off();
+  }
+
+  /** The layer's view has made views for the objects, as it does with the first show. */
+  rendersObjects(): boolean {
+    return this.currView?.state.renderChildren === true;
+  }
+
+  private indexObjects(objects: SlideObjects): void {
+    for (const object of objects) {
+      const isNumbered = !object.isKind('shufflegroup');
+      if (isNumbered) {
+        object.setSlideIndex(this.objectIndex.length);
+        this.objectIndex.push(object);
+        this.objDecendants.push(object);
+      }
+      if (object.objects) this.indexObjects(object.objects());
+      if (!isNumbered) this.objDecendants.push(object);
+    }
+  }
+
+  private playTransition(
+    event: 'showcustom' | 'hidecustom',
+    action: ShowLayer | HideLayer,
+    complete: () => void,
+  ): void {
+    const animation = action.transition === 'custom' && this.animations().get(action.animationId);
+    if (!animation) {
+      complete();
+      return;
+    }
+    const completeOnce = () => {
+      if (this.completeTransition !== completeOnce) return;
+      this.completeTransition = undefined;
+      complete();
+    };
+    this.completeTransition = completeOnce;
+    this.trigger(event, action, this, animation, completeOnce);
+  }
+}

@@ -1,0 +1,181 @@
+import { BaseCollection } from '../base/BaseCollection.ts';
+import type { MemberData } from '../base/Collection.ts';
+import { events } from '../base/events.ts';
+import { extend } from '../base/extend.ts';
+import type { ModelOptions } from '../base/Model.ts';
+import { detection } from '../device/detection.ts';
+import { Chunk } from './resume/Chunk.ts';
+import { handOut, RecordReader } from './resume/RecordReader.ts';
+import { getResumeableFilter } from './resume/utils.ts';
+import type { Slide } from './Slide.ts';
+import { SlideLayer } from './SlideLayer.ts';
+
+/** The layers of a slide, and which of them are open, one on top of the other. */
+export class SlideLayers extends BaseCollection<SlideLayer> {
+  static {
+    extend(this, {
+      model: SlideLayer,
+      shortEvents: {
+        self: {
+          [events.layer.ACTIVATED]: 'onActivated',
+          [events.layer.HIDDEN]: 'onHidden',
+          [events.layer.HIDE_OTHER_LAYERS]: 'hideOthers',
+        },
+      },
+    });
+  }
+
+  /** The open layers from the bottom up. The base layer is none of them. */
+  declare activeLayers: SlideLayer[];
+  /**
+   * The open layers before the last change, on touch devices: a touch that opens a layer must not
+   * count as one outside that layer.
+   */
+  declare prevLayers?: SlideLayer[];
+
+  override initialize(): void {
+    this.activeLayers = [];
+  }
+
+  /** Layers without an id are made anew with new data, and those that they replace must end. */
+  override set(members: MemberData[], options?: ModelOptions): this {
+    const former = this.toArray();
+    super.set(members, options);
+    for (const layer of former) if (this.indexOf(layer) < 0) layer.killEverything();
+    return this;
+  }
+
+  getSlide(): Slide {
+    return this.parent as Slide;
+  }
+
+  /** There as soon as the slide's data are in. */
+  getBaseLayer(): SlideLayer {
+    return this.find((layer) => layer.isBaseLayer()) as SlideLayer;
+  }
+
+  getNonBaseLayers(): SlideLayer[] {
+    return this.filter((layer) => !layer.isBaseLayer());
+  }
+
+  getTopMostLayer(): SlideLayer | undefined {
+    return this.activeLayers.at(-1);
+  }
+
+  /** What lies on the layer can't be reached, nor reach anything above it. */
+  hasModalLayerAbove(layer: SlideLayer): boolean {
+    const lowestModal = this.activeLayers.findIndex((open) => open.modal());
+    return lowestModal > this.activeLayers.indexOf(layer);
+  }
+
+  pauseAll(skipsRender?: boolean): void {
+    this.completeTransitions();
+    for (const layer of this) layer.pauseTimeline(skipsRender);
+  }
+
+  /** A layer whose entrance or exit were merely broken off would be neither open nor closed. */
+  completeTransitions(): void {
+    for (const layer of this.toArray()) layer.cancelTransition(true);
+  }
+
+  hideAllHideableLayers(): void {
+    for (const layer of this.getNonBaseLayers()) if (!layer.isShowable) layer.hide();
+  }
+
+  resetActiveLayers(): void {
+    for (const layer of this.activeLayers) layer.isOpen = false;
+    this.activeLayers = [];
+  }
+
+  onActivated(layer: SlideLayer): void {
+    this.keepPrevLayers();
+    const formerTop = this.getTopMostLayer();
+    if (formerTop !== layer) formerTop?.setAsTopMostLayer(false);
+    const isNew = !this.activeLayers.includes(layer);
+    if (isNew && layer.pauseParent()) this.getBaseLayer().pauseTimelineFromLayer(layer);
+    this.stack([...this.activeLayers.filter((open) => open !== layer), layer]);
+    layer.setAsTopMostLayer(true);
+  }
+
+  onHidden(layer: SlideLayer): void {
+    if (!this.activeLayers.includes(layer)) return;
+    this.keepPrevLayers();
+    const wasTopMost = this.getTopMostLayer() === layer;
+    if (wasTopMost) layer.setAsTopMostLayer(false);
+    this.stack(this.activeLayers.filter((open) => open !== layer));
+    if (wasTopMost) this.getTopMostLayer()?.setAsTopMostLayer(true);
+
+    const baseLayer = this.getBaseLayer();
+    if (this.getSlide().currentTimeline() === layer.timeline()) {
+      this.trigger(events.timeline.CHANGED, baseLayer.timeline());
+    }
+    if (layer.pauseParent()) baseLayer.resumeTimelineFromLayer(layer);
+  }
+
+  hideOthers(layer: SlideLayer): void {
+    const place = this.activeLayers.indexOf(layer);
+    for (const other of this.activeLayers.slice(0, place < 0 ? undefined : place)) other.hide();
+  }
+
+  /** Tells the slide when everything that is open has played to its end. */
+  checkTimelines(): void {
+    const isOver = [this.getBaseLayer(), ...this.activeLayers].every((layer) =>
+      layer.getHasTimelineFinished(),
+    );
+    if (isOver) this.trigger(events.slide.ALL_TIMELINES_COMPLETE);
+  }
+
+  /** A chunk for each layer that keeps its state; an empty one when the learner has not seen it. */
+  getResumeData(isForced?: boolean): string {
+    return this.getKept(isForced)
+      .map((layer) => Chunk.create(layer.getResumeDataOrReturn('')))
+      .join('');
+  }
+
+  setResumeData(text: string, isForced?: boolean): void {
+    handOut(text, this.getKept(isForced), (layer, record) => layer.setResumeData(record, isForced));
+  }
+
+  /** The open layers by their positions, from the bottom up. The first above the base layer is 0. */
+  getActiveLayersResumeData(): string {
+    return this.activeLayers
+      .map((layer) => Chunk.create(Chunk.toSignedString64(this.indexOf(layer) - 1)))
+      .join('');
+  }
+
+  /** Cues that ran on the way here may have opened a layer that the learner had closed. */
+  restoreActiveLayers(text: string): void {
+    const open = new RecordReader(text)
+      .chunks()
+      .map((position) => this.at(Chunk.fromUnsignedString64(position) + 1))
+      .filter((layer) => layer !== undefined);
+    for (const layer of this.activeLayers) if (!open.includes(layer)) layer.hide();
+    for (const layer of open) {
+      layer.show();
+      layer.setAsShowable();
+    }
+    if (open.length > 0) this.getBaseLayer().shouldPlayOnCloseLayer = true;
+  }
+
+  killEverything(): void {
+    this.activeLayers = [];
+    this.stopListening();
+    for (const layer of this.toArray()) layer.killEverything();
+    this.remove(this.toArray());
+  }
+
+  private getKept(isForced?: boolean): SlideLayer[] {
+    return this.getNonBaseLayers().filter(getResumeableFilter(isForced));
+  }
+
+  private stack(layers: SlideLayer[]): void {
+    this.activeLayers = layers;
+    layers.forEach((layer, place) => {
+      layer.depth(place + 1);
+    });
+  }
+
+  private keepPrevLayers(): void {
+    if (detection.isMobileAndNotPreview) this.prevLayers = this.activeLayers;
+  }
+}

@@ -1,0 +1,259 @@
+import type { TimelineCue } from '../../course-data/index.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { events } from '../base/events.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import { uniqueId } from '../base/uniqueId.ts';
+import { clamp } from '../base/utils.ts';
+import { AnimationTimeline } from '../time/AnimationTimeline.ts';
+import { type ActionContext, actionManager } from './actions/actionManager.ts';
+import { Chunk } from './resume/Chunk.ts';
+
+export type PlaybackState = 'playing' | 'paused' | 'ended';
+
+export interface Timeline {
+  /** Milliseconds. */
+  duration: Accessor<number | undefined>;
+  events: Accessor<TimelineCue[] | undefined>;
+}
+
+const timelineEvents = events.timeline;
+const pageEvents = events.detection;
+
+/** By the label of a cue: the timeline that it belongs to. */
+const owners = new Map<string, Timeline>();
+
+/**
+ * What a layer plays: its cues run their actions in time, and what can be animated moves along.
+ * All times are in milliseconds.
+ */
+export class Timeline extends BaseModel {
+  static {
+    extend(this, {
+      shorthand: ['duration', 'events'],
+      subscriptions: {
+        [pageEvents.VISIBILITY_HIDDEN]: 'onPageHidden',
+        [pageEvents.VISIBILITY_SHOWN]: 'onPageShown',
+      },
+      shortEvents: { self: { 'change:duration': 'updateDuration' } },
+    });
+  }
+
+  /** Keeps the time. Nothing once the timeline is killed. */
+  declare timeline?: AnimationTimeline;
+  declare labels: string[];
+  /** The end has been announced since the last seek. */
+  declare completed: boolean;
+  /** The learner is dragging the seek bar. */
+  declare isSeeking: boolean;
+  declare seekPlaybackState?: PlaybackState;
+  /** Where the timeline stood before the last seek. */
+  declare beforeSeekTime: number;
+  /** Where it is to start, and whether it has yet to go there. */
+  declare resetValue: number;
+  declare renderDirty: boolean;
+  /** It is only waiting for the page to be seen again. */
+  declare wasPlaying: boolean;
+
+  override initialize(): void {
+    this.timeline = new AnimationTimeline({ onUpdate: () => this.update() });
+    this.labels = [];
+    this.completed = false;
+    this.isSeeking = false;
+    this.beforeSeekTime = 0;
+    this.wasPlaying = false;
+    this.updateDuration();
+    for (const cue of this.events() ?? []) this.addCue(cue);
+    this.resetResume();
+  }
+
+  /** The timeline that a cue's label belongs to. */
+  static getTimelineFromLabel(label: string): Timeline | undefined {
+    return owners.get(label);
+  }
+
+  play(): void {
+    this.timeline?.play();
+    this.render();
+    this.trigger(timelineEvents.PLAYING);
+  }
+
+  /** The flag goes to the listeners: true when the learner has pressed the pause button. */
+  pause(skipsRender = false, isByLearner?: boolean): void {
+    if (!skipsRender) this.render();
+    this.timeline?.pause();
+    this.trigger(timelineEvents.PAUSED, isByLearner);
+  }
+
+  togglePlayback(): void {
+    if (this.isPlaying() && !this.hasFinished()) this.pause(false, true);
+    else this.play();
+  }
+
+  /** Shows the layer as it is at that time: all cues up to it run again. */
+  seek(ms: number): void {
+    const time = this.clampTime(ms);
+    this.completed = false;
+    this.beforeSeekTime = this.elapsedTime();
+    this.trigger(timelineEvents.BEFORE_SEEK_UPDATE);
+    this.timeline?.reset();
+    this.timeline?.seek(time);
+    this.update();
+    this.trigger(timelineEvents.AFTER_SEEK_UPDATE, time);
+  }
+
+  /** From 0 to 1. An animation may still run after the end. */
+  progress(): number;
+  progress(fraction: number): void;
+  progress(fraction?: number): number | undefined {
+    const duration = this.duration();
+    if (fraction !== undefined) {
+      this.seek(Math.floor(fraction * (duration ?? 0)));
+      return undefined;
+    }
+    if (duration === undefined) return 0;
+    return duration > 0 ? clamp(0, 1, this.elapsedTime() / duration) : 1;
+  }
+
+  /** The learner takes hold of the seek bar. */
+  onSeekStart(): void {
+    if (!this.isSeeking) {
+      this.seekPlaybackState = this.playbackState();
+      this.trigger(timelineEvents.SEEK_START, this.seekPlaybackState);
+      this.isSeeking = true;
+    }
+    this.pause(true);
+  }
+
+  onSeekEnd(): void {
+    this.trigger(timelineEvents.SEEK_END, this.seekPlaybackState);
+    if (this.seekPlaybackState === 'playing') this.play();
+    else this.pause();
+    this.isSeeking = false;
+  }
+
+  /** Asks the slide to start again what this timeline plays. */
+  reset(): void {
+    this.trigger(timelineEvents.RESET);
+  }
+
+  /** Back to the start, paused; nobody is told and no cue runs. */
+  silentReset(): void {
+    const { timeline } = this;
+    if (!timeline) return;
+    timeline.silent = true;
+    timeline.reset();
+    timeline.seek(0, true);
+    timeline.pause();
+    timeline.silent = false;
+  }
+
+  isPlaying(): boolean {
+    return this.timeline?.isActive() ?? false;
+  }
+
+  hasStarted(): boolean {
+    return this.progress() > 0;
+  }
+
+  hasFinished(): boolean {
+    return this.progress() === 1;
+  }
+
+  elapsedTime(): number {
+    return this.timeline?.time() ?? 0;
+  }
+
+  playbackState(): PlaybackState {
+    if (this.hasFinished()) return 'ended';
+    return this.isPlaying() ? 'playing' : 'paused';
+  }
+
+  addChildTimeline(child: AnimationTimeline, at: string | number): void {
+    this.timeline?.add(child, at);
+  }
+
+  removeChildTimeline(child: AnimationTimeline): void {
+    this.timeline?.remove(child);
+  }
+
+  getResumeData(): string {
+    return Chunk.toSignedString64(this.elapsedTime());
+  }
+
+  setResumeData(text: string): void {
+    this.startAt(Chunk.fromSignedString64(text));
+    this.pause();
+  }
+
+  resetResume(): void {
+    this.startAt(0);
+  }
+
+  killEverything(): void {
+    this.removeSubscriptions();
+    this.stopListening();
+    this.off();
+    this.timeline?.kill();
+    this.timeline = undefined;
+    for (const label of this.labels) owners.delete(label);
+  }
+
+  clampTime(ms: number): number {
+    return clamp(0, this.duration() ?? 0, ms);
+  }
+
+  updateDuration(): void {
+    this.timeline?.totalTime(this.duration() ?? 0);
+  }
+
+  onPageHidden(): void {
+    if (!this.isPlaying()) return;
+    this.wasPlaying = true;
+    this.pause();
+  }
+
+  onPageShown(): void {
+    if (!this.wasPlaying) return;
+    this.wasPlaying = false;
+    this.play();
+  }
+
+  private addCue(cue: TimelineCue): void {
+    const label = uniqueId('timeline-');
+    this.timeline?.add(label, cue.time);
+    this.timeline?.add(() => this.runCue(cue, label), label);
+    this.labels.push(label);
+    owners.set(label, this);
+  }
+
+  private runCue({ time, actions }: TimelineCue, timelineLabel: string): void {
+    actionManager.executeActions(actions ?? [], {
+      context: this.getClosestThisRef() as ActionContext['context'],
+      timelineLabel,
+      isSeekAction: this.isSeeking,
+      beforeSeekTime: this.beforeSeekTime,
+      time,
+      currentTime: this.elapsedTime(),
+    });
+  }
+
+  private update(): void {
+    if (!this.completed && this.hasFinished()) {
+      this.completed = true;
+      this.trigger(timelineEvents.ENDED);
+      this.trigger(timelineEvents.COMPLETE);
+    }
+    this.trigger(timelineEvents.TICK, this.progress());
+  }
+
+  private startAt(ms: number): void {
+    this.resetValue = ms;
+    this.renderDirty = true;
+  }
+
+  private render(): void {
+    if (!this.renderDirty) return;
+    this.renderDirty = false;
+    this.seek(this.resetValue);
+  }
+}

@@ -1,0 +1,163 @@
+import type { ActionOf, VariableType, VariableValue } from '../../course-data/index.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { varTypes } from '../base/constants.ts';
+import { backtick, throwError } from '../base/errorManager.ts';
+import { events } from '../base/events.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { resolver } from '../base/resolver.ts';
+import { type Actionable, actionable } from './actions/actionable.ts';
+import type { ActionContext } from './actions/actionManager.ts';
+import { Chunk } from './resume/Chunk.ts';
+import { escapeText, unescapeText } from './resume/escapeText.ts';
+
+export interface Variable extends Actionable {
+  name: Accessor<string>;
+  type: Accessor<VariableType>;
+  value: Accessor<VariableValue>;
+  resume: Accessor<boolean | undefined>;
+}
+
+/** Stands in the resume data for a text that is as it was at the start. */
+const UNCHANGED = '^';
+
+/** A value of the course that conditions test, texts show and actions change. */
+export class Variable extends BaseModel {
+  static {
+    extend(this, {
+      mixins: [actionable],
+      idAttribute: 'name',
+      shorthand: ['name', 'type', 'value', 'resume'],
+      answers: { adjustvar: 'adjust' },
+    });
+  }
+
+  declare private initialValue: VariableValue;
+  /** The initial value was drawn, and the next launch draws another one. */
+  declare private hasRandomStart: boolean;
+
+  override initialize(): void {
+    this.hasRandomStart = this.isRandomValue();
+    this.initialValue = this.getRandom(this.value());
+    this.value(this.initialValue, { silent: true });
+  }
+
+  isString(): boolean {
+    return this.isType(varTypes.STRING);
+  }
+
+  isNumber(): boolean {
+    return this.isType(varTypes.NUM);
+  }
+
+  isBoolean(): boolean {
+    return this.isType(varTypes.BOOL);
+  }
+
+  adjust(action: ActionOf<'adjustvar'>, data: ActionContext): void {
+    const isJoin = action.operator === 'add' && this.isString();
+    const operator = isJoin ? 'addStrings' : action.operator;
+    if (!Object.hasOwn(operators, operator)) {
+      report('adjust', 'Invalid adjustment operator', backtick(operator));
+      return;
+    }
+    const present = this.value();
+    const operand = action.value
+      ? resolver.getRef<VariableValue>(action.value, data.context, data)
+      : present;
+    this.changeValue(operators[operator](present, this.getRandom(operand)));
+  }
+
+  /** Tells the triggers that watch this variable, then everyone. */
+  changeValue(value: VariableValue): void {
+    const former = this.value();
+    if (value === former) return;
+    this.value(value);
+    pubSub.trigger(events.variable.CHANGED, this.absoluteId, value, former);
+  }
+
+  hasInitValue(): boolean {
+    return this.value() === this.initialValue;
+  }
+
+  /** It will not be as it is now by itself when the learner comes back. */
+  isWorthKeeping(): boolean {
+    return this.hasRandomStart || !this.hasInitValue();
+  }
+
+  /** Triggers hear nothing of it; texts that show the variable follow. */
+  restoreValue(value: VariableValue): void {
+    this.value(value, { silent: true });
+    this.trigger(events.variable.REFRESH_VIEW);
+  }
+
+  resetValue(): void {
+    this.restoreValue(this.initialValue);
+  }
+
+  wipe(): void {
+    this.resetValue();
+  }
+
+  isRandomValue(value: unknown = this.value()): boolean {
+    return this.isNumber() && resolver.isRandomToken(value);
+  }
+
+  /** `RAND|1|6` becomes a whole number from 1 to 6; anything else stays as it is. */
+  getRandom(value: VariableValue): VariableValue {
+    if (!this.isRandomValue(value)) return value;
+    const [, low = 0, high = 0] = String(value).split('|').map(toNumber);
+    return low + Math.floor(Math.random() * (high - low + 1));
+  }
+
+  shouldResume(): boolean {
+    return this.resume() !== false;
+  }
+
+  /** For the resume data. Their list packs boolean variables itself. */
+  getEncodedValue(): string {
+    if (this.isNumber()) return Chunk.create(Chunk.contentOfNumber(this.value()));
+    return Chunk.create(this.hasInitValue() ? UNCHANGED : escapeText(String(this.value())));
+  }
+
+  setEncodedValue(chunk: Chunk): void {
+    const content = chunk.encodedString;
+    const number = Number(chunk.getSignedValue());
+    if (this.isString()) {
+      if (content !== UNCHANGED) this.restoreValue(unescapeText(content));
+    } else if (Number.isFinite(number)) this.restoreValue(number);
+  }
+}
+
+const report = throwError('Variable');
+
+type Operator = (a: VariableValue, b: VariableValue) => VariableValue;
+
+const operators: Record<ActionOf<'adjustvar'>['operator'] | 'addStrings', Operator> = {
+  set: (_, b) => b,
+  toggle: (a) => !a,
+  add: exactIfWhole((a, b) => a + b),
+  sub: exactIfWhole((a, b) => a - b),
+  mult: exactIfWhole((a, b) => a * b),
+  div: (a, b) => round(toNumber(a) / toNumber(b)),
+  addStrings: (a, b) => `${a ?? ''}${b ?? ''}`,
+};
+
+function exactIfWhole(calculate: (a: number, b: number) => number): Operator {
+  return (first, second) => {
+    const a = toNumber(first);
+    const b = toNumber(second);
+    const result = calculate(a, b);
+    return Number.isInteger(a) && Number.isInteger(b) ? result : round(result);
+  };
+}
+
+/** To 7 significant digits, so that 0.1 and 0.2 make 0.3. */
+function round(value: number): number {
+  return Number(value.toPrecision(7));
+}
+
+/** The number that the value's text begins with. */
+function toNumber(value: unknown): number {
+  return typeof value === 'number' ? value : Number.parseFloat(String(value));
+}

@@ -1,0 +1,83 @@
+import type { VariableRecord } from '../../course-data/index.ts';
+import { BaseCollection } from '../base/BaseCollection.ts';
+import type { BaseModel } from '../base/BaseModel.ts';
+import { events } from '../base/events.ts';
+import { extend } from '../base/extend.ts';
+import { Chunk } from './resume/Chunk.ts';
+import { isResumable } from './resume/utils.ts';
+import { Variable } from './Variable.ts';
+
+/** Boolean variables share a digit of the resume data. */
+const BOOLEANS_IN_A_DIGIT = 6;
+
+/** The variables of one model. */
+export class Variables extends BaseCollection<Variable> {
+  static {
+    extend(this, {
+      model: Variable,
+      subscriptions: { [events.player.RESET]: 'resetValues' },
+    });
+  }
+
+  /** For a variable that the player needs and the course data lack. */
+  addVariable(record: VariableRecord, owner: BaseModel): Variable {
+    this.add({ ...record }, { parent: owner });
+    return this.get(record.name) as Variable;
+  }
+
+  resetValues(): void {
+    this.invoke('resetValue');
+  }
+
+  shouldGetResumeData(): boolean {
+    return this.some((variable) => isResumable(variable) && variable.isWorthKeeping());
+  }
+
+  /** The booleans, packed, and then the others, each in the order of the list. */
+  getResumeData(): string {
+    const { booleans, others } = this.resumable();
+    const digits: string[] = [];
+    for (let first = 0; first < booleans.length; first += BOOLEANS_IN_A_DIGIT) {
+      const bits = booleans
+        .slice(first, first + BOOLEANS_IN_A_DIGIT)
+        .reduce((sum, variable, place) => sum + (variable.value() ? 2 ** place : 0), 0);
+      digits.push(Chunk.toUnsignedString64(bits));
+    }
+    return Chunk.create(digits.join('')) + others.map((each) => each.getEncodedValue()).join('');
+  }
+
+  getResumeDataOrReturn(fallback: string): string {
+    return this.shouldGetResumeData() ? this.getResumeData() : fallback;
+  }
+
+  /**
+   * Gives what stands behind the record. A variable that it does not reach, because the course has
+   * gained it since, keeps its value.
+   */
+  setResumeData(text: string): string {
+    if (!text) return '';
+    const { booleans, others } = this.resumable();
+    let chunk = new Chunk(text);
+    const digits = chunk.encodedString;
+    booleans.forEach((variable, index) => {
+      const digit = digits.charAt(Math.floor(index / BOOLEANS_IN_A_DIGIT));
+      if (!digit) return;
+      const bit = 2 ** (index % BOOLEANS_IN_A_DIGIT);
+      variable.restoreValue((Chunk.fromUnsignedString64(digit) & bit) !== 0);
+    });
+    for (const variable of others) {
+      if (!chunk.remainder) break;
+      chunk = chunk.reChunk();
+      variable.setEncodedValue(chunk);
+    }
+    return chunk.remainder;
+  }
+
+  private resumable(): { booleans: Variable[]; others: Variable[] } {
+    const variables = this.filter(isResumable);
+    return {
+      booleans: variables.filter((variable) => variable.isBoolean()),
+      others: variables.filter((variable) => !variable.isBoolean()),
+    };
+  }
+}

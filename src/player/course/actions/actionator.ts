@@ -1,0 +1,194 @@
+import type { ActionOf, ControlLayout, TypedRef } from '../../../course-data/index.ts';
+import type { BaseModel } from '../../base/BaseModel.ts';
+import { refs } from '../../base/constants.ts';
+import { throwError } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { resolver } from '../../base/resolver.ts';
+import { detection } from '../../device/detection.ts';
+import { printer } from '../../hosts/printer.ts';
+import { webObjectHelper } from '../../hosts/webObjectHelper.ts';
+import type { Player } from '../frame/Player.ts';
+import type { Presentation } from '../Presentation.ts';
+import type { Propertizable } from '../propertizable.ts';
+import { resumer } from '../resume/resumer.ts';
+import { slidesController } from '../windows/slidesController.ts';
+import { windowManager } from '../windows/windowManager.ts';
+import type { Actionable } from './actionable.ts';
+import type { ActionContext } from './actionManager.ts';
+import { answer, type Handlers, type PlayerKind } from './actions.ts';
+
+declare global {
+  /** Runs a script that the author has written for this course. */
+  var ExecuteScript: ((scriptId: string) => unknown) | undefined;
+}
+
+let frame: Player;
+let presentation: Presentation;
+let executeScript: typeof globalThis.ExecuteScript;
+
+/** Answers the actions that concern the player as a whole. */
+export const actionator = {
+  initialize(frameModel: Player, course: Presentation): void {
+    frame = frameModel;
+    presentation = course;
+    executeScript = globalThis.ExecuteScript;
+  },
+
+  triggerAction(action: ActionOf<PlayerKind>, data: ActionContext): void {
+    answer(handlers, action, data);
+  },
+
+  getControlLayout(name: string): ControlLayout | undefined {
+    return frame.controlLayouts().get(name);
+  },
+
+  mailTo({ address }: Pick<ActionOf<'emailto'>, 'address'>): void {
+    const url = `mailto:${address}`;
+    if (presentation.isPreview()) notifyPreview('PREVIEW_EMAILTO');
+    else if (detection.isMobileAndNotPreview) globalThis.top?.location.assign(url);
+    else openMailProgram(url);
+  },
+};
+
+const handlers: Handlers<PlayerKind> = {
+  // Slides
+  gotoplay: ({ window }, { actionTarget }) => goTo(actionTarget, window),
+  closewndgotoslide({ closewindowid, objRef }) {
+    pubSub.trigger(events.window.CLOSING, closewindowid);
+    pubSub.trigger(events.request.NEXT_SLIDE, String(objRef.value));
+  },
+  history_prev: () => request(events.request.PREV_SLIDE),
+  history_prev_group: () => request(events.request.PREV_HISTORY_GROUP),
+  playnextdrawslide: () => request(events.request.NEXT_DRAW_SLIDE),
+  nextviewedslide(action, data) {
+    const quiz = findByRef<Actionable>(action.quizRef, data);
+    quiz?.triggerAction(action, data);
+  },
+  trigger_next_slide: () => request(events.request.NEXT_SLIDE),
+  trigger_prev_slide: () => fireOnSlide('onprevslide'),
+  trigger_submit_slide: () => fireOnSlide('onsubmitslide'),
+  trigger_submitall_slide: () => fireOnSlide('onsubmitallslide'),
+  trigger_slide_finish: () => fireOnSlide('onfinishslide'),
+  resetslide: () => windowManager.getCurrentWindowSlide()?.reset(),
+
+  // Windows and other pages
+  close_window: ({ id }) => pubSub.trigger(events.window.CLOSING, id),
+  close_player: () => pubSub.trigger(events.player.CLOSING),
+  open_url: (action, data) => pubSub.trigger(events.window.OPEN_EXTERNAL, action, data),
+  open_video(action, data) {
+    pubSub.trigger(events.window.OPEN_EXTERNAL, { ...action, windowsize: 'custom' }, data);
+  },
+  emailto: (action) => actionator.mailTo(action),
+  exe_javascript({ id }) {
+    if (presentation.isPreview()) notifyPreview('PREVIEW_EXE_JAVASCRIPT');
+    else runScript(id);
+  },
+  notify_preview: ({ message, data }) => notifyPreview(message, data),
+  printresults: (action, data) => printer.printQuizResults(action, data),
+  trigger_host_event: ({ eventName }) => webObjectHelper.triggerHostEvent(eventName),
+
+  // The frame
+  enable_frame_control: (action) => pubSub.trigger(controlEvent(action), action),
+  enable_window_control: (action, data) => pubSub.trigger(controlEvent(action), action, data),
+  set_window_control_visible: (action, data) => pubSub.trigger(controlEvent(action), action, data),
+  set_frame_layout: ({ name }) => setLayout(frame.getLayout(name)?.controllayout, refs.FRAME),
+  set_frame_layout_type: ({ name }) => setLayout(name, refs.FRAME),
+  set_window_control_layout({ name }, { context }) {
+    const windowId = (context as Partial<Propertizable>).prop?.<string | null>('WindowId');
+    setLayout(name, windowId ?? windowManager.getCurrentWindowId());
+  },
+
+  // The learner's place and result
+  notifylinkselected: ({ id }) => pubSub.trigger(events.actionlink.VIEWED, id),
+  reset_player({ startslideid }, { actionTarget }) {
+    pubSub.trigger(events.player.RESET);
+    const present = windowManager.getCurrentWindowSlide();
+    const isPresent = slidesController.getSlide(startslideid, present) === present;
+    if (!isPresent) present?.currView?.killSlide?.();
+    resumer.clearResumeData();
+    if (isPresent) present?.reset();
+    else goTo(actionTarget);
+  },
+  resume_player({ resume }) {
+    pubSub.trigger(events.loader.UNMUTE);
+    resumer.applyResumeData(resume);
+  },
+  save_resume_data({ slideref, slideRefs }, data) {
+    findByRef<Propertizable>(slideref ?? slideRefs, data)?.prepareResumeData({ retainState: true });
+  },
+  set_course_status({ status }) {
+    const scoring = presentation.scoring();
+    if (!scoring.isAction()) return;
+    scoring.prop('Status', scoring.get(status ? 'passStatus' : 'failStatus'));
+    pubSub.trigger(events.course.MANUALLY_COMPLETED, status, scoring);
+  },
+
+  // The list of actions and its context
+  cancel_event(_, data) {
+    data.cancel = true;
+  },
+  get_mouse_position: handToContext,
+  zoompan: handToContext,
+};
+
+const report = throwError('actionator');
+
+function isSlideOnItsWay(): boolean {
+  return windowManager.getCurrentWindow()?.isWaitingForSlideLoad() ?? false;
+}
+
+/** A learner who clicks again while a slide loads would skip it. */
+function request(event: string, ...args: unknown[]): void {
+  if (!isSlideOnItsWay()) pubSub.trigger(event, ...args);
+}
+
+/** The preview holds part of the course only, and says so when a slide isn't there. */
+function goTo(target: unknown, windowId?: string): void {
+  const path = (target as BaseModel | undefined)?.absoluteId;
+  if (path || !presentation.isPreview()) request(events.request.NEXT_SLIDE, path, windowId);
+  else if (!isSlideOnItsWay()) notifyPreview('PREVIEW_SLIDE_MISSING');
+}
+
+function fireOnSlide(trigger: string): void {
+  windowManager.getCurrentWindowSlide()?.executePlayerEvent(trigger);
+}
+
+function findByRef<T>(ref: TypedRef | undefined, data: ActionContext): T | undefined {
+  return resolver.resolvePath<T>(resolver.getRef(ref, data.context, data), data.context);
+}
+
+function handToContext(action: ActionOf<PlayerKind>, data: ActionContext): void {
+  (data.context as Partial<Actionable>).triggerAction?.(action, data);
+}
+
+function notifyPreview(notice: string, data?: unknown): void {
+  pubSub.trigger(events.preview.NOTIFY, notice, data);
+}
+
+/** Swiping is a control like the buttons, and has an event of its own. */
+function controlEvent({ name }: { name: string }): string {
+  return name.includes('swipe') ? events.swipe.CHANGED : events.navcontrols.CHANGED;
+}
+
+function setLayout(name: string | undefined, windowId: string | undefined): void {
+  const layout = name && actionator.getControlLayout(name);
+  if (layout) pubSub.trigger(events.controlLayout.CHANGED, layout, windowId);
+}
+
+function runScript(id: string): void {
+  try {
+    if (!executeScript) throw new Error('This course has no function ExecuteScript');
+    executeScript(id);
+  } catch (error) {
+    report('runScript', (error as Error | undefined)?.message || 'Unknown custom script error');
+  }
+}
+
+/** A frame that asks for the address opens the program and leaves the course where it is. */
+function openMailProgram(url: string): void {
+  const opener = document.createElement('iframe');
+  Object.assign(opener, { src: url, width: 1, height: 1, frameBorder: '0' });
+  document.body.append(opener);
+  setTimeout(() => opener.remove(), 200);
+}

@@ -1,0 +1,79 @@
+import type { ControlLayout } from '../../course-data/index.ts';
+import { BaseModel } from '../base/BaseModel.ts';
+import { DEFAULT_VOLUME } from '../base/constants.ts';
+import { events } from '../base/events.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import { Deferred, type Vow } from '../base/vow.ts';
+
+interface AppState {
+  /** The control layout that the frame shows. */
+  currentLayout: Accessor<ControlLayout | undefined>;
+  currentScheme: Accessor<string | undefined>;
+  /** The volume of all sound of the slides, 0 to 1. */
+  currentVolume: Accessor<number>;
+}
+
+/**
+ * What the whole application shares: layout, colour scheme, volume. It takes changes in from the
+ * bus and tells them as changes of its own attributes.
+ */
+class AppState extends BaseModel {
+  static {
+    extend(this, {
+      shorthand: ['currentLayout', 'currentScheme', 'currentVolume'],
+      subscriptions: {
+        [events.app.COMPLETE]: 'onAppComplete',
+        [events.controlLayout.CHANGED]: 'onLayoutChanged',
+        [events.scheme.CHANGED]: 'onSchemeChanged',
+        [events.volume.CHANGED]: 'onVolumeChanged',
+        [events.volume.TOGGLE]: 'onToggleVolume',
+      },
+    });
+  }
+
+  declare appCompleteDfd: Deferred<[]>;
+  /** True while the sound is muted by the toggle. */
+  declare volumeToggle: boolean;
+  /** The volume before the last mute by the toggle. */
+  declare lastVolume: number;
+  /** Set by the window manager, for modules that must not depend on it. */
+  declare windowManager: unknown;
+
+  override initialize(): void {
+    this.appCompleteDfd = new Deferred();
+    this.onVolumeChanged(DEFAULT_VOLUME);
+  }
+
+  /** Settles when the application is on the page. */
+  getAppCompletePromise(): Vow<[]> {
+    return this.appCompleteDfd.promise();
+  }
+
+  onAppComplete(): void {
+    this.appCompleteDfd.resolve();
+  }
+
+  onLayoutChanged(layout: ControlLayout, windowId?: string): void {
+    this.currentLayout(layout);
+    this.trigger(events.layout.CHANGED, this, layout, windowId);
+  }
+
+  onSchemeChanged(scheme: string): void {
+    this.currentScheme(scheme);
+  }
+
+  /** A volume that is chosen while muted ends the mute. */
+  onVolumeChanged(volume: number): void {
+    this.volumeToggle = false;
+    this.currentVolume(volume);
+  }
+
+  onToggleVolume(): void {
+    if (!this.volumeToggle) this.lastVolume = this.currentVolume();
+    this.volumeToggle = !this.volumeToggle;
+    this.currentVolume(this.volumeToggle ? 0 : this.lastVolume);
+  }
+}
+
+/** Made before any view, so that it hears every event first. */
+export const appState = new AppState();

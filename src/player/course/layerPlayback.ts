@@ -1,0 +1,110 @@
+import type { ActionOf } from '../../course-data/index.ts';
+import { events } from '../base/events.ts';
+import { mixin } from '../base/mixer.ts';
+import { pubSub } from '../base/pubSub.ts';
+import type { Slide } from './Slide.ts';
+import type { SlideLayer } from './SlideLayer.ts';
+import type { SlideLayers } from './SlideLayers.ts';
+
+/** Plays a timeline of its own. That of the base layer may have to wait for layers above it. */
+export interface LayerPlayback {
+  /** Of the base layer: the open layers that hold its timeline. */
+  baseLayerPauses: Set<SlideLayer>;
+  /** It was playing when the first of them opened. */
+  shouldPlayOnCloseLayer: boolean;
+
+  pauseTimeline(skipsRender?: boolean): void;
+  resumeTimeline(): void;
+  /** Gives the frame's playback controls the timeline of a layer. */
+  setActiveTimeline(action: ActionOf<'setactivetimeline'>): void;
+  getIsTimelinePlaying(): boolean;
+  getHasTimelineStarted(): boolean;
+  getHasTimelineFinished(): boolean;
+  getIsTimelinePaused(): boolean;
+  /** Of the base layer: an open layer holds its timeline until it closes. */
+  pauseTimelineFromLayer(layer: SlideLayer): void;
+  resumeTimelineFromLayer(layer: SlideLayer): void;
+  isTimelineLayerPlayable(): boolean;
+  onPauseAnimations(): void;
+  /** The layer's own timeline plays on. */
+  pauseVideos(): void;
+  onTimelineComplete(): void;
+}
+
+export const layerPlayback = mixin<SlideLayer>({
+  init() {
+    this.baseLayerPauses = new Set();
+    this.shouldPlayOnCloseLayer = false;
+  },
+
+  pauseTimeline(skipsRender?: boolean) {
+    this.timeline().pause(skipsRender);
+  },
+
+  resumeTimeline() {
+    if (!this.isOpen && !this.isBaseLayer()) return;
+    pubSub.trigger(events.timeline.CURRENT_TIMELINE, this.timeline());
+    this.timeline().play();
+  },
+
+  setActiveTimeline({ objRef }: ActionOf<'setactivetimeline'>) {
+    const found = this.resolvePath<SlideLayer | Slide>(String(objRef.value));
+    if (!found) return;
+    const layer = 'isSlide' in found ? found.getBaseLayer() : found;
+    this.trigger(events.timeline.CHANGED, layer.timeline());
+    pubSub.trigger(events.layer.TIMELINE_ACTIVATED, layer);
+  },
+
+  getIsTimelinePlaying() {
+    return this.timeline().isPlaying();
+  },
+
+  getHasTimelineStarted() {
+    return this.timeline().hasStarted();
+  },
+
+  getHasTimelineFinished() {
+    return this.timeline().hasFinished();
+  },
+
+  getIsTimelinePaused() {
+    return this.getHasTimelineStarted() && !this.getIsTimelinePlaying();
+  },
+
+  pauseTimelineFromLayer(layer: SlideLayer) {
+    if (!this.isBaseLayer()) return;
+    this.baseLayerPauses.add(layer);
+    if (this.baseLayerPauses.size > 1) return;
+    this.shouldPlayOnCloseLayer = !this.getIsTimelinePaused();
+    this.pauseTimeline();
+  },
+
+  resumeTimelineFromLayer(layer: SlideLayer) {
+    if (!this.isBaseLayer()) return;
+    this.baseLayerPauses.delete(layer);
+    if (this.isTimelineLayerPlayable() && this.shouldPlayOnCloseLayer) this.resumeTimeline();
+  },
+
+  isTimelineLayerPlayable() {
+    return this.baseLayerPauses.size === 0;
+  },
+
+  onPauseAnimations() {
+    this.pauseTimeline(true);
+  },
+
+  pauseVideos() {
+    for (const object of this.objectIndex) {
+      if (object.isKind('video')) object.trigger(events.layer.PAUSE_TIMELINE);
+    }
+  },
+
+  onTimelineComplete() {
+    pubSub.trigger(
+      events.preview.NOTIFY,
+      this.isBaseLayer() ? 'PREVIEW_SLIDE_COMPLETE' : 'PREVIEW_SLIDELAYER_COMPLETE',
+    );
+    (this.getClosestThisRef() as SlideLayer | Slide).executePlayerEvent('ontimelinecomplete');
+    (this.collection as unknown as SlideLayers | undefined)?.checkTimelines();
+  },
+});

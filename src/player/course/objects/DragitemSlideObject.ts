@@ -1,0 +1,35 @@
+import { extend } from '../../base/extend.ts';
+import { ON_STAGE_AND_DISABLED } from '../resume/objectRecord.ts';
+import { SlideObject } from './SlideObject.ts';
+
+/** An item of a matching or word-bank question. Its view takes it out of its area on `unDrop`. */
+export class DragitemSlideObject extends SlideObject {
+  static {
+    extend(this, { variableProps: { SelectedItem: { type: 'number', value: -1 } } });
+  }
+
+  unDrop(): void {
+    this.trigger('unDrop');
+  }
+
+  /** A word that stands in its gap is off stage itself, and can always be taken out again. */
+  override getFlagsLeftOut(): number {
+    const isInGap = this.get('style') === 'wordbank' && this.prop<number>('SelectedItem') >= 0;
+    return isInGap ? ON_STAGE_AND_DISABLED : 0;
+  }
+
+  override resetForSeek(): void {
+    super.resetForSeek();
+    this.unDrop();
+  }
+
+  override onPlayerReset(): void {
+    super.onPlayerReset();
+    this.unDrop();
+  }
+
+  override resetObjectBeforeResume(isLimited?: boolean): void {
+    super.resetObjectBeforeResume(isLimited);
+    this.unDrop();
+  }
+}

@@ -1,0 +1,15 @@
+import { extend } from '../../base/extend.ts';
+import { SlideObject } from './SlideObject.ts';
+
+/** Where the items of a matching or word-bank question are dropped. */
+export class DropareaSlideObject extends SlideObject {
+  static {
+    extend(this, { variableProps: { SelectedItem: { type: 'number', value: -1 } } });
+  }
+
+  /** Its view draws the review marks anew. */
+  override setResumeData(text: string): void {
+    super.setResumeData(text);
+    this.currView?.htmlReady(() => this.trigger('resumeReview'));
+  }
+}

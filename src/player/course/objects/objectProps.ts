@@ -1,0 +1,50 @@
+import type { PlayerPropNames } from '../propertizable.ts';
+import { DEFAULT_STATE } from './drawable.ts';
+
+/** What may change of an object while the course plays, and how it starts. */
+export const OBJECT_PROPS: PlayerPropNames = {
+  OnStage: false,
+  HiddenByLayer: false,
+  ObjectState: DEFAULT_STATE,
+  Enabled: true,
+  /** The last show, hide or animation came from a cue of the timeline. */
+  TimelineControlled: true,
+  MouseOver: false,
+  ReviewMode: null,
+  Moved: null,
+  Expanded: false,
+  DragConnected: false,
+  DragOverId: null,
+  DropTargetId: null,
+  DragConnectData: '',
+  SelectedItemData: '',
+  Text: null,
+  LastKeyCode: -1,
+  LastKeyValue: null,
+  LastKeyCtrl: false,
+  LastKeyShift: false,
+  LastKeyAlt: false,
+  /** Animated pictures begin anew when the object is next shown. */
+  updateGifOnShow: false,
+  model: {
+    Alpha: 'alpha',
+    depth: 'depth',
+    InitDepth: 'depth',
+    RawXPos: 'xPos',
+    RawYPos: 'yPos',
+    InitXPos: 'xPos',
+    InitYPos: 'yPos',
+    nXPos: 'xPos',
+    nYPos: 'yPos',
+    ShuffleXPos: 'xPos',
+    ShuffleYPos: 'yPos',
+    rotateXPos: 'rotateXPos',
+    rotateYPos: 'rotateYPos',
+    Rotation: 'rotation',
+    ScaleX: 'scaleX',
+    ScaleY: 'scaleY',
+    width: 'width',
+    height: 'height',
+    tabIndex: 'tabIndex',
+  },
+};

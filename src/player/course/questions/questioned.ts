@@ -1,0 +1,52 @@
+import { mixin } from '../../base/mixer.ts';
+import type { Slide } from '../Slide.ts';
+import type { Quiz } from './Quiz.ts';
+
+/** May hold questions, and may count in quizzes. */
+export interface Questioned {
+  quizzes: Quiz[];
+  hasInteractions(): boolean;
+  /** Every question has been answered at least once. */
+  getInteractionAttempted(): boolean;
+  /** The status that the learner should know of first; nothing without questions. */
+  getInteractionStatus(): string | undefined;
+  /** What the learner has entered and not submitted is kept with its question. */
+  storeInteractionResults(): void;
+  setQuiz(quiz: Quiz): void;
+}
+
+const BY_URGENCY = ['incomplete', 'incorrect', 'correct', 'neutral'];
+
+export const questioned = mixin<Slide>({
+  init() {
+    this.quizzes = [];
+  },
+
+  hasInteractions() {
+    return this.interactions().length > 0;
+  },
+
+  getInteractionAttempted() {
+    return (
+      this.hasInteractions() &&
+      this.interactions().every((question) => question.prop<number>('AttemptCount') > 0)
+    );
+  },
+
+  getInteractionStatus() {
+    const present = this.interactions().map((question) => question.prop<string>('Status'));
+    return BY_URGENCY.find((status) => present.includes(status));
+  },
+
+  storeInteractionResults() {
+    for (const question of this.interactions()) {
+      if (question.initialAttemptCount !== question.prop('AttemptCount')) continue;
+      question.isBuiltOnExit = true;
+      question.updateUserResponse();
+    }
+  },
+
+  setQuiz(quiz: Quiz) {
+    this.quizzes.push(quiz);
+  },
+});

@@ -1,0 +1,80 @@
+import type { ActionLink } from '../../../course-data/index.ts';
+import type { Presentation } from '../Presentation.ts';
+import type { Slide } from '../Slide.ts';
+import { Chunk } from './Chunk.ts';
+
+/** What the learner has looked at: slides, and links of the menu. */
+export class ViewedContent {
+  /** In this launch, in the order of the first view. */
+  readonly slides = new Set<Slide>();
+  /** In any launch. */
+  readonly allSlides = new Set<Slide>();
+  /** By id: the link's position in the course's list. */
+  readonly links = new Map<string, number>();
+
+  constructor(private readonly presentation: Presentation) {}
+
+  addSlide(slide: Slide): void {
+    this.slides.add(slide);
+    this.allSlides.add(slide);
+  }
+
+  addLink(linkId: string): void {
+    const position = this.courseLinks.findIndex(({ id }) => id === linkId);
+    if (position >= 0) this.links.set(linkId, position);
+  }
+
+  /** The links stay marked. */
+  clearSlides(): void {
+    this.slides.clear();
+    this.allSlides.clear();
+  }
+
+  writeSlides(): string {
+    return write([...this.allSlides].map((slide) => slide.prop<number>('Index') + 1));
+  }
+
+  /** Gives the slides. Those that the course no longer has are left out. */
+  readSlides(text: string): readonly Slide[] {
+    if (!text) return [];
+    const all = this.presentation.getFlatSlides();
+    const byIndex = new Map(all.map((slide) => [slide.prop<number>('Index'), slide]));
+    for (const number of read(text)) {
+      const slide = byIndex.get(number - 1);
+      if (slide) this.allSlides.add(slide);
+    }
+    return [...this.allSlides];
+  }
+
+  writeLinks(): string {
+    return write([...this.links.values()]);
+  }
+
+  readLinks(text: string): void {
+    for (const position of read(text)) {
+      const link = this.courseLinks[position];
+      if (link) this.links.set(link.id, position);
+    }
+  }
+
+  private get courseLinks(): readonly ActionLink[] {
+    return this.presentation.get<ActionLink[] | undefined>('actionlinks') ?? [];
+  }
+}
+
+/** One slide for each view group, the first to have been viewed. */
+export function onePerGroup(slides: Iterable<Slide>): Slide[] {
+  const byGroup = new Map<string, Slide>();
+  for (const slide of slides) {
+    const group = slide.getViewGroupId();
+    if (!byGroup.has(group)) byGroup.set(group, slide);
+  }
+  return [...byGroup.values()];
+}
+
+/** Two digits a number. */
+const write = (numbers: number[]): string =>
+  numbers.map((number) => Chunk.toUnsignedString64(number, 2)).join('');
+
+const read = (text: string): number[] =>
+  (text.match(/.{2}/gs) ?? []).map((pair) => Chunk.fromUnsignedString64(pair));

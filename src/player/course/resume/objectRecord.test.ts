@@ -1,0 +1,67 @@
+import { expect, it } from 'vitest';
+import type { ActionRecord, VariableRecord } from '../../../course-data/index.ts';
+import { openCourse } from '../../testing/openCourse.ts';
+
+const variable = (name: string): VariableRecord => ({
+  kind: 'variable',
+  name,
+  type: 'string',
+  value: '',
+});
+const objRef = { type: 'string', value: '_this' } as const;
+const restore = (limited: boolean): ActionRecord => ({
+  kind: 'restore_resume_state',
+  objRef,
+  varref: '_player.#memory',
+  limited,
+});
+
+it.each([
+  [{}, '400'],
+  [{ ObjectState: 'elsewhere' }, '400'],
+  [{ HiddenByLayer: true }, '401'],
+  [{ Moved: true, TimelineControlled: false, Enabled: false, ReviewMode: true }, '4u0'],
+  [{ depth: 2000 }, 'A00gv'],
+  [{ ShuffleXPos: 10, RawXPos: 10, ShuffleYPos: -9, RawYPos: -9, tabIndex: -1 }, '410a0T$$$'],
+  [{ RawXPos: 1.5, RawYPos: -2.4, ScaleX: 50, Rotation: -45 }, 'k00d720_$_$O0A1j$'],
+  // What does not fit is cut down to its field, and whole turns fall away first.
+  [{ RawXPos: 99_999, Rotation: 7210 }, 'k0095$v00_$a0'],
+  [{ Alpha: 39.9 }, 'k0038D0'],
+  [{ Alpha: 39.999_999_999 }, 'k0038E0'],
+])('tells of %j as %j', (props, text) => {
+  const object = openCourse({ slides: [{ id: 'a', objects: [{ id: 'dial' }] }] }).object('dial');
+  expect(object.prop(props).getFullResumeData(true)).toBe(text);
+});
+
+it('is stored in a variable, and comes back from it whole or in part', () => {
+  const dial = {
+    id: 'dial',
+    record: {
+      states: [{ name: 'left' }, { name: 'right' }],
+      variables: [variable('word')],
+    } as never,
+  };
+  const course = openCourse({
+    slides: [{ id: 'a', objects: [dial] }],
+    variables: [variable('memory')],
+  });
+  const object = course.object('dial');
+  const word = object.variables().get('word');
+  const run = (action: ActionRecord) => object.triggerAction(action, { context: object });
+  const turned = { ObjectState: 'right', Rotation: 30, depth: 7, tabIndex: -1 };
+
+  object.prop({ ...turned, ShuffleXPos: 2, RawXPos: 2 });
+  word?.changeValue('here');
+  run({ kind: 'store_resume_data', objRef, varref: '_player.#memory' });
+
+  object.resetObjectBeforeResume();
+  object.prop('Rotation', 90);
+  run(restore(true));
+  expect([object.prop('ObjectState'), object.prop('Rotation'), word?.value()]).toEqual([
+    'right',
+    90,
+    'here',
+  ]);
+  run(restore(false));
+  expect(object.getPlayerPropsRaw()).toMatchObject(turned);
+});

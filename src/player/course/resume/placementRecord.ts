@@ -1,0 +1,113 @@
+import type { Attributes } from '../../base/Model.ts';
+import type { SlideObject } from '../objects/SlideObject.ts';
+import type { Container } from '../objects/slideObjectContainer.ts';
+import { Chunk } from './Chunk.ts';
+import { signedField, unsignedField } from './fields.ts';
+import { RecordReader } from './RecordReader.ts';
+
+/** What the first digit says. Scale and rotation come with a position only. */
+const part = { POSITION: 1, SCALE: 2, ROTATION: 4, ALPHA: 8 };
+
+/** In place of the number of the object that holds this one. */
+const AT_HOME = 4094;
+const ON_LAYER = 4095;
+
+interface Placement {
+  RawXPos: number;
+  RawYPos: number;
+  /** Percent. */
+  ScaleX: number;
+  ScaleY: number;
+  /** Degrees. */
+  Rotation: number;
+  /** Percent. */
+  Alpha: number;
+}
+
+/** Where an animation, an action or the learner has left the object; nothing for one in its place. */
+export function writePlacement(object: SlideObject): string {
+  const { RawXPos, RawYPos, ScaleX, ScaleY, Rotation, Alpha } = placementOf(object);
+  const isScaled = ScaleX !== object.scaleX() || ScaleY !== object.scaleY();
+  const isRotated = Rotation !== object.rotation();
+  const isMoved = RawXPos !== object.prop('ShuffleXPos') || RawYPos !== object.prop('ShuffleYPos');
+  const isFaded = Alpha !== object.alpha();
+  const holder = holderOf(object);
+  const hasPosition = isMoved || isScaled || isRotated || holder !== AT_HOME;
+  if (!hasPosition && !isFaded) return '';
+
+  const parts =
+    (hasPosition ? part.POSITION : 0) |
+    (isScaled ? part.SCALE : 0) |
+    (isRotated ? part.ROTATION : 0) |
+    (isFaded ? part.ALPHA : 0);
+  return Chunk.create(
+    [
+      unsignedField(parts, 1),
+      hasPosition && roundedField(RawXPos) + roundedField(RawYPos) + unsignedField(holder),
+      isScaled && signedField(ScaleX) + signedField(ScaleY),
+      isRotated && signedField(withinRange(Rotation)),
+      isFaded && unsignedField(Alpha),
+    ]
+      .filter(Boolean)
+      .join(''),
+  );
+}
+
+export function readPlacement(object: SlideObject, text: string): Attributes {
+  const reader = new RecordReader(text);
+  const parts = reader.unsigned(1);
+  const props: Partial<Placement> = {};
+  if (parts & part.POSITION) {
+    props.RawXPos = reader.signed(2);
+    props.RawYPos = reader.signed(2);
+    moveInto(object, reader.unsigned(2));
+    if (parts & part.SCALE) {
+      props.ScaleX = reader.signed(2);
+      props.ScaleY = reader.signed(2);
+    }
+    if (parts & part.ROTATION) props.Rotation = reader.signed(2);
+  }
+  if (parts & part.ALPHA) props.Alpha = reader.unsigned(2);
+  return props;
+}
+
+const NAMES: (keyof Placement)[] = ['RawXPos', 'RawYPos', 'ScaleX', 'ScaleY', 'Rotation', 'Alpha'];
+
+/** The view adds what an animation that still runs has reached. */
+function placementOf(object: SlideObject): Placement {
+  const placement = Object.fromEntries(NAMES.map((name) => [name, object.prop(name)]));
+  object.trigger('addanimationdata', (reached: Partial<Placement>) => {
+    Object.assign(placement, reached);
+  });
+  return placement as unknown as Placement;
+}
+
+function holderOf(object: SlideObject): number {
+  const holder = object.getParentContainer();
+  if (holder === object.getInitParentContainer()) return AT_HOME;
+  return (holder as SlideObject).isSlideObject
+    ? (holder as SlideObject).prop('slideIndex')
+    : ON_LAYER;
+}
+
+function moveInto(object: SlideObject, holder: number): void {
+  if (holder === AT_HOME) return;
+  const layer = object.getLayer();
+  const target = holder === ON_LAYER ? layer : layer.getObjectByIndex(holder);
+  if (target && !isInside(target, object)) object.reparentChild(target);
+}
+
+/** In damaged data an object may claim to lie in itself. */
+function isInside(container: Container, object: SlideObject): boolean {
+  let present = container as SlideObject;
+  while (present.isSlideObject && present !== object) {
+    present = present.getParentContainer() as SlideObject;
+  }
+  return present === object;
+}
+
+const roundedField = (position: number): string => signedField(Math.round(position));
+
+/** A dial that was turned often says the same after some whole turns less. */
+const withinRange = (degrees: number): number =>
+  Math.abs(degrees) < 2048 ? degrees : degrees % 360;

@@ -1,0 +1,245 @@
+// @vitest-environment happy-dom
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { VariableRecord } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { dice } from '../../testing/dice.ts';
+import { openCourse } from '../../testing/openCourse.ts';
+import { playAtRandom, randomSlide, randomVariables } from '../../testing/randomCourse.ts';
+import { windowManager } from '../windows/windowManager.ts';
+import { Chunk } from './Chunk.ts';
+import { resumer } from './resumer.ts';
+
+const warn = vi.spyOn(console, 'warn');
+const warnings = () => warn.mock.calls.map(([words]) => String(words));
+
+beforeEach(() => {
+  localStorage.clear();
+  warn.mockReset().mockImplementation(() => {});
+});
+
+const record = { resume: { id: 'course', flashresume: true } as never };
+const variable = (name: string, type: VariableRecord['type'], value: VariableRecord['value']) =>
+  ({ kind: 'variable', name, type, value }) as VariableRecord;
+
+const boat = {
+  id: 'boat',
+  record: {
+    resume: true,
+    states: ['red', 'blue'].map((name) => ({ kind: 'state', name, data: {} })),
+    dragdrop: { dragenabled: true },
+  } as never,
+};
+const berth = {
+  id: 'berth',
+  record: { resume: true, variables: [variable('name', 'string', '')] } as never,
+};
+const map = {
+  id: 'map',
+  record: { resume: true },
+  objects: [{ id: 'cross', record: { resume: true } }],
+};
+const quay = {
+  id: 'quay',
+  slide: { resume: true, trackViews: true },
+  record: { resume: true },
+  variables: [variable('shells', 'number', 0)],
+  objects: [boat, berth],
+  layers: [map],
+};
+const sea = { id: 'sea', slide: { trackViews: true } };
+const harbour = {
+  slides: [quay, sea],
+  variables: [variable('captain', 'string', 'Ada'), variable('hasKey', 'boolean', false)],
+  windows: ['LightboxWnd'],
+  record,
+};
+
+/**
+ * Texts like this one lie in LMSs. If a change to the player makes this test fail, the change is
+ * wrong, and not the text.
+ */
+// biome-ignore format: one thing a line
+const STORED = [
+  '202', // 128 characters follow.
+  '41020', // The slides numbered 1 and 2 have been viewed.
+  'x', // Two windows:
+  'i10', '01110', 'a0101001110', // the main one with "sea", and before it "quay";
+  'd11', '01010', '501010', // the first other one with "quay".
+  '4', '11', '1^', // The course: `hasKey` is true, `captain` is as it was.
+  '~2e1', '~2a1', // The scene's record, and in it that of "quay":
+  '3210', // no layer has played to its end;
+  '2Mn', // 1520 ms of the base layer have been played;
+  'z', // its objects:
+  'i', 't00', '10', '102', '9905V$_$E0', // "boat": on stage, blue, third on "berth", at 320, -7, 40 %;
+  'f600', '0', 'a^DNr^7 7^E', // "berth": on stage, with a name;
+  'l', 'k288', 'ed', 'g00', '950000_$Zb', '00', // "map" after 520 ms: "cross" off stage, turned by 765°;
+  '210', // the first layer is open;
+  '0', // no sounds;
+  '4', '0', '2s_', // `shells` is -100.
+  '0', '0', // Neither questions nor opened links.
+].join('');
+
+it('means the same for ever', () => {
+  localStorage.setItem('course', STORED);
+  const course = openCourse(harbour);
+  expect(Chunk.packData(resumer.collectResumeData())).toBe(STORED);
+  expect([course.variable('captain'), course.variable('hasKey')]).toEqual(['Ada', true]);
+
+  const [main, lightbox] = windowManager.getWindows();
+  expect(main?.getHistory().map(({ id }) => id)).toEqual(['quay', 'sea']);
+  expect(lightbox?.getCurrentSlide()?.id).toBe('quay');
+  expect(resumer.getUniqueTotalSlides().map(({ id }) => id)).toEqual(['quay', 'sea']);
+
+  const held = course.object('berth');
+  const place = { RawXPos: 320, RawYPos: -7, Alpha: 40, ObjectState: 'blue', OnStage: true };
+  const dropped = { DropTargetId: 'berth', DropIndex: 2 };
+  expect(course.object('boat').getPlayerPropsRaw()).toMatchObject({ ...place, ...dropped });
+  expect(course.object('boat').prop('DragConnected') === held).toBe(true);
+  expect(held.variables().get('name')?.value()).toBe('“Nr, 7”');
+  expect(course.slide().variables().get('shells')?.value()).toBe(-100);
+  expect(
+    course
+      .slide()
+      .slideLayers()
+      .activeLayers.map(({ id }) => id),
+  ).toEqual(['map']);
+  const turned = { Rotation: 765, OnStage: false };
+  expect(course.object('map.cross').getPlayerPropsRaw()).toMatchObject(turned);
+});
+
+/** A course with questions, as the player will keep it when it can ask them. */
+// biome-ignore format: one thing a line
+const WITH_QUESTIONS = [
+  '2y1',
+  '42030', // "ask" and "exam" have been viewed.
+  'e', 'd10', '01210', '501210', // The main window with "exam".
+  'X', '3015', // The scene, whose variable is 5.
+  'i', 'h41110', 'b10100', '1a1a10', // "ask": one attempt, correct, 10 points, the first answer.
+  'n', 'f210', 'b000110', '42010', '18', '0', '0', '0', '0', '0', // "exam": an answer not yet given.
+  'b42000', '0', '43210', // The draw: the third slide of its bank, then the first.
+  '210', // The quiz has been evaluated.
+  '418e1', '40000', // The first timer has run for 5 seconds.
+  '40020', // The first and the third link of the menu have been opened.
+].join('');
+
+it('keeps what it can not read yet, until the learner starts over', () => {
+  const question = [{ id: 'question' }] as never;
+  const course = {
+    slides: [
+      { id: 'start' },
+      { id: 'ask', slide: { trackViews: true, interactions: question } },
+      { id: 'exam', slide: { trackViews: true, interactions: question, resume: true } },
+    ],
+    scene: {
+      variables: [variable('lives', 'number', 3)],
+      slidedraws: [{ id: 'draw', sliderefs: ['x', 'y', 'z'].map((id) => ({ id })) }],
+    },
+    record: {
+      ...record,
+      quizzes: [{ id: 'quiz' }],
+      timers: ['first', 'second'].map((id) => ({ id, duration: 9000 })),
+      actionlinks: ['a', 'b', 'c'].map((id) => ({ id, actions: [] })),
+    } as never,
+  };
+  localStorage.setItem('course', WITH_QUESTIONS);
+  const { goTo } = openCourse(course);
+  expect(Chunk.packData(resumer.collectResumeData())).toBe(WITH_QUESTIONS);
+  const answers = ['b101001a1a10', 'b00011042010', 'b42000043210', '418e1'];
+  for (const id of ['ask', 'exam', 'start']) goTo(id);
+  for (const answer of answers) expect(resumer.collectResumeData()).toContain(answer);
+
+  pubSub.trigger(events.player.RESET);
+  resumer.clearResumeData();
+  for (const id of ['ask', 'exam', 'start']) goTo(id);
+  for (const answer of answers) expect(resumer.collectResumeData()).not.toContain(answer);
+});
+
+it('is refused whole when it was cut off anywhere', () => {
+  for (let length = 1; length < STORED.length; length += 1) {
+    localStorage.setItem('course', STORED.slice(0, length));
+    openCourse(harbour);
+    expect(resumer.resumeDfd.state(), `${length} characters`).toBe('rejected');
+  }
+  expect(warn).toHaveBeenCalledTimes(STORED.length - 1);
+  expect(warnings()[0]).toContain('the data is the incorrect length, resume not attempted');
+});
+
+describe('from another version of the course', () => {
+  const crate = { id: 'crate', record: { resume: true } };
+  it.each([
+    ['the slide is gone', { slides: [quay] }, 'quay', -100, 'blue', ''],
+    [
+      'a slide that is kept is new',
+      { slides: [quay, sea, { ...sea, id: 'bay', slide: { resume: true } }] },
+      'quay',
+      -100,
+      'blue',
+      '`scene` has other slides',
+    ],
+    ['the window is gone', { windows: [] }, 'sea', -100, 'blue', ''],
+    [
+      'an object is new',
+      { slides: [{ ...quay, objects: [crate, boat, berth] }, sea] },
+      'quay',
+      -100,
+      '_default',
+      '`_player.scene.quay.crate` and what is beside it start afresh',
+    ],
+    ['the layer is gone', { slides: [{ ...quay, layers: [] }, sea] }, 'quay', -100, 'blue', ''],
+    ['the course has no variables', { variables: [] }, 'quay', 0, '_default', 'other scenes'],
+    ['it is another course', { slides: [sea, { id: 'island' }] }, 'sea', undefined, undefined, ''],
+  ])('keeps what still makes sense when %s', (_, changes, slideId, shells, state, warning) => {
+    localStorage.setItem('course', STORED);
+    const course = openCourse({ ...harbour, ...changes });
+    expect(course.slide().id).toBe(slideId);
+    course.goTo('quay');
+    expect(course.slide().variables().get('shells')?.value()).toBe(shells);
+    expect(course.object('boat')?.prop('ObjectState')).toBe(state);
+    expect(warnings().join()).toContain(warning);
+  });
+});
+
+it('starts the course whatever the text says', () => {
+  const letters = '0000001111112222~~3456789abcdefghijk_$^é';
+  for (let seed = 1; seed <= 100; seed += 1) {
+    const chance = dice(seed);
+    const text = Array.from({ length: 300 }, () => chance.among([...letters])).join('');
+    localStorage.setItem('course', Chunk.packData(text));
+    const slides = ['a', 'b'].map((id) => randomSlide(chance, id));
+    const course = openCourse({ slides, variables: randomVariables, record });
+    for (const id of ['a', 'b', 'a']) {
+      course.goTo(id);
+      expect(course.slide().id).toBe(id);
+    }
+  }
+});
+
+it('writes what it has read, word for word', () => {
+  for (let seed = 1; seed <= 20; seed += 1) {
+    localStorage.clear();
+    const chance = dice(seed);
+    const slides = ['a', 'b', 'c', 'd'].map((id) => randomSlide(chance, id));
+    const sketch = { slides, variables: randomVariables, record };
+    const course = openCourse(sketch);
+    for (const id of ['b', 'c', 'd', 'b', 'a', 'c']) {
+      playAtRandom(chance, course);
+      course.goTo(id);
+    }
+    const written = resumer.collectResumeData();
+    const records = course.presentation.getFlatSlides().map((slide) => slide.getResumeData());
+
+    const again = openCourse(sketch);
+    expect(resumer.collectResumeData(), `seed ${seed}`).toBe(written);
+    const present = again.slide();
+    again.presentation.getFlatSlides().forEach((slide, place) => {
+      if (slide === present) return;
+      // Before the next display frame: from then on its timelines play.
+      pubSub.trigger(events.request.NEXT_SLIDE, slide.absoluteId as string);
+      slide.prepareResumeData({ retainState: true });
+      again.frames.next();
+      expect(slide.getResumeData(), `seed ${seed}, slide ${slide.id}`).toBe(records[place]);
+    });
+  }
+  expect(warn).not.toHaveBeenCalled();
+});

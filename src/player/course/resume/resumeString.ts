@@ -1,0 +1,57 @@
+import { warn } from '../../base/errorManager.ts';
+import type { Presentation } from '../Presentation.ts';
+import { Chunk } from './Chunk.ts';
+import { RecordReader, takeLast } from './RecordReader.ts';
+
+/**
+ * All that is kept of a course, field by field. Texts in this form lie in LMSs for years: fields
+ * are neither moved nor dropped.
+ */
+export interface ResumeFields {
+  viewedSlides: string;
+  windows: string;
+  /** Of the course's own variables. */
+  variables: string;
+  /** One record for each, in the order of the course. */
+  scenes: readonly string[];
+  quizzes: readonly string[];
+  timers: readonly string[];
+  viewedLinks: string;
+}
+
+/** The scenes come in chunks: theirs are long, and are kept from one time to the next. */
+export function writeResumeString(
+  fields: Pick<ResumeFields, 'viewedSlides' | 'windows' | 'viewedLinks'>,
+  sceneChunks: readonly string[],
+  presentation: Presentation,
+): string {
+  const variables = presentation.variables();
+  const quizzes = presentation.quizzes().map((quiz) => Chunk.create(quiz.getResumeData()));
+  return [
+    Chunk.create(fields.viewedSlides),
+    Chunk.create(fields.windows),
+    variables.length > 0 ? Chunk.create(variables.getResumeDataOrReturn('')) : '',
+    ...sceneChunks,
+    ...(quizzes.length > 0 ? quizzes : [Chunk.create('')]),
+    ...presentation.timers().map((timer) => Chunk.create(timer.getResumeData())),
+    Chunk.create(fields.viewedLinks),
+  ].join('');
+}
+
+/**
+ * Takes the text apart from both ends. So a course that has gained or lost a scene since still finds
+ * all else.
+ */
+export function readResumeString(text: string, presentation: Presentation): ResumeFields {
+  const chunks = new RecordReader(text).chunks();
+  const viewedSlides = chunks.shift() ?? '';
+  const windows = chunks.shift() ?? '';
+  const variables = presentation.variables().length > 0 ? (chunks.shift() ?? '') : '';
+  const viewedLinks = chunks.pop() ?? '';
+  const timers = takeLast(chunks, presentation.timers().length);
+  const quizzes = takeLast(chunks, Math.max(1, presentation.quizzes().length));
+  if (chunks.length !== presentation.scenes().length) {
+    warn('resumer', 'readResumeString', 'the course has other scenes than when it was saved');
+  }
+  return { viewedSlides, windows, variables, scenes: chunks, quizzes, timers, viewedLinks };
+}

@@ -1,0 +1,162 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+import { courseStateHelper } from './courseStateHelper.ts';
+import { resumer } from './resumer.ts';
+
+beforeEach(() => localStorage.clear());
+
+const inCourse = (path: string) => `_player.scene.${path}`;
+const startOver: ActionRecord = { kind: 'reset_player', startslideid: inCourse('bay') };
+
+const bay = (resume: boolean): SlideSketch => ({
+  id: 'bay',
+  slide: { resume },
+  record: { resume },
+  cues: [{ time: 0, actions: [showLayer(inCourse('bay.greeting'))] }],
+  objects: [
+    { id: 'boat', record: { resume } },
+    { id: 'close', on: { onrelease: [hideLayer(inCourse('bay.greeting'))] } },
+    { id: 'open', on: { onrelease: [showLayer(inCourse('bay.log'))] } },
+    { id: 'reset', on: { onrelease: [{ kind: 'resetslide' }] } },
+  ],
+  layers: [
+    { id: 'greeting', record: { resume } },
+    { id: 'log', record: { resume }, objects: [{ id: 'entry', record: { resume } }] },
+  ],
+});
+const courseWith = (slide: SlideSketch) => ({
+  slides: [slide, { id: 'sea', objects: [{ id: 'over', on: { onrelease: [startOver] } }] }],
+  record: { resume: { id: 'course', flashresume: true } as never },
+});
+
+const openLayers = (course: OpenCourse) =>
+  course
+    .slide()
+    .slideLayers()
+    .activeLayers.map(({ id }) => id);
+
+function leave(course: OpenCourse): void {
+  course.press('close').release();
+  course.press('open').release();
+  course.object('boat').prop('RawXPos', 300);
+  course.goTo('sea');
+}
+
+it('brings a slide back as it was left, or fresh, as its author wants it', () => {
+  for (const resume of [true, false]) {
+    localStorage.clear();
+    const course = openCourse(courseWith(bay(resume)));
+    leave(course);
+    course.goTo('bay');
+    expect(course.object('boat').prop('RawXPos')).toBe(resume ? 300 : 0);
+    expect(openLayers(course)).toEqual([resume ? 'log' : 'greeting']);
+  }
+});
+
+it('can close and open again what was open when the learner came back', () => {
+  leave(openCourse(courseWith(bay(true))));
+  const course = openCourse(courseWith(bay(true)));
+  course.goTo('bay');
+  const hidden = vi.fn();
+  course.slide().slideLayers().on('hidden', hidden);
+  course.press('reset').release();
+  expect(hidden).toHaveBeenCalledOnce();
+  expect(openLayers(course)).toEqual(['greeting']);
+});
+
+it('resets what lies on a closed layer, too', () => {
+  const course = openCourse(courseWith(bay(true)));
+  const entry = () => course.object('log.entry');
+  const comeBack = () => {
+    for (const id of ['sea', 'bay']) course.goTo(id);
+  };
+  course.press('open').release();
+  entry().prop('RawXPos', 300).getLayer().hide();
+  comeBack();
+  expect(entry().prop('RawXPos')).toBe(300);
+  course.press('reset').release();
+  comeBack();
+  expect(entry().prop('RawXPos')).toBe(0);
+});
+
+it('forgets everything when the learner starts over', () => {
+  const course = openCourse(courseWith(bay(true)));
+  leave(course);
+  course.press('over').release();
+  expect(course.object('boat').prop('RawXPos')).toBe(0);
+  course.goTo('sea');
+  course.goTo('bay');
+  expect(
+    openCourse(courseWith(bay(true)))
+      .object('boat')
+      .prop('RawXPos'),
+  ).toBe(0);
+});
+
+it('leaves no trace of the slide on which the learner starts over', () => {
+  const course = openCourse(courseWith(bay(true)));
+  course.object('boat').prop('RawXPos', 300);
+  pubSub.trigger(events.resume.RESET_DATA);
+  course.goTo('sea');
+  course.goTo('bay');
+  expect(course.object('boat').prop('RawXPos')).toBe(0);
+});
+
+it('hands its state to a program around it, and goes on from there in another page', async () => {
+  const course = openCourse(courseWith(bay(false)));
+  course.press('open').release();
+  course.object('boat').prop('RawXPos', 300);
+  vi.stubGlobal('vRestoreStateData', courseStateHelper.getState());
+  vi.resetModules();
+  const otherPage = await import('../../testing/openCourse.ts');
+  const again = otherPage.openCourse(courseWith(bay(false)));
+  vi.unstubAllGlobals();
+  expect(again.object('boat').prop('RawXPos')).toBe(300);
+  expect(openLayers(again)).toEqual(['greeting', 'log']);
+});
+
+it('brings to the front above what lies there from another day', () => {
+  const course = openCourse(courseWith(bay(true)));
+  course.object('boat').prop('depth', 1700);
+  course.goTo('sea');
+  course.goTo('bay');
+  course.object('open').bringToFront();
+  expect(course.object('open').prop('depth')).toBe(1701);
+});
+
+it('stores nothing as long as the learner has not said whether to resume', () => {
+  leave(openCourse(courseWith(bay(true))));
+  const stored = localStorage.getItem('course');
+  const resume = { id: 'course', flashresume: true, prompt: true };
+  const course = openCourse({ ...courseWith(bay(true)), record: { resume: resume as never } });
+  course.goTo('bay');
+  course.goTo('sea');
+  expect(localStorage.getItem('course')).toBe(stored);
+
+  resumer.applyResumeData(true);
+  course.goTo('bay');
+  expect(course.object('boat').prop('RawXPos')).toBe(300);
+});
+
+it('reports to an LMS but starts afresh when the course wants it so', () => {
+  const lms = {
+    Start: vi.fn(),
+    IsLoaded: () => true,
+    GetDataChunk: vi.fn(),
+    SetDataChunk: vi.fn(),
+  };
+  vi.stubGlobal('globals', { lmsPresent: true });
+  for (const [name, call] of Object.entries(lms)) vi.stubGlobal(name, call);
+  const resume = { id: 'course', flashresume: true, lmsresume: false };
+  const course = openCourse({ ...courseWith(bay(true)), record: { resume: resume as never } });
+  leave(course);
+  vi.unstubAllGlobals();
+  expect(lms.Start).toHaveBeenCalled();
+  expect(lms.GetDataChunk).not.toHaveBeenCalled();
+  expect(localStorage.getItem('course')).toBe(null);
+});

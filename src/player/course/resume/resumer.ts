@@ -1,0 +1,259 @@
+import type { ResumeSettings } from '../../../course-data/index.ts';
+import { throwError, warn } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { Deferred, isPending, type Vow } from '../../base/vow.ts';
+import { detection } from '../../device/detection.ts';
+import { appState } from '../appState.ts';
+import type { Presentation } from '../Presentation.ts';
+import type { Scene } from '../Scene.ts';
+import type { Slide } from '../Slide.ts';
+import type { windowManager } from '../windows/windowManager.ts';
+import { Chunk } from './Chunk.ts';
+import { courseStateHelper } from './courseStateHelper.ts';
+import { forwardCourseEvents } from './forwardCourseEvents.ts';
+import { type Choice, chooseStorage } from './reportingChannel.ts';
+import { readResumeString, writeResumeString } from './resumeString.ts';
+import { needsStartOverlay } from './startOverlay.ts';
+import { onePerGroup, ViewedContent } from './ViewedContent.ts';
+import { readWindows, type StoredWindow, writeWindows } from './windowsRecord.ts';
+
+type WindowManager = typeof windowManager;
+/** How the resume question ends. */
+type Answer = () => void;
+
+let presentation: Presentation;
+let settings: Partial<ResumeSettings>;
+let choice: Choice = {};
+let viewed: ViewedContent;
+let windows: WindowManager | undefined;
+/** A stored text was read and can be used. */
+let storedText: string | undefined;
+let isStorageRead: boolean;
+let hasOverlay: boolean;
+/** The start overlay asks whether to resume. */
+let mobileStartAsPrompt: boolean;
+/** The record of each scene, in a chunk. Only the scene that changed is written anew. */
+let sceneResume: string[];
+let courseStartTime: number | undefined;
+
+/**
+ * Keeps the learner's place and work. It asks whether to go on where they were, brings that back,
+ * and from then on stores the course anew whenever a slide is left.
+ */
+export const resumer = {
+  /** Resolved when the course resumes, rejected when it starts afresh. */
+  resumeDfd: new Deferred(),
+
+  initialize(course: Presentation, needsOverlay: boolean): Vow {
+    presentation = course;
+    settings = course.resume() ?? {};
+    viewed = new ViewedContent(course);
+    windows = undefined;
+    storedText = undefined;
+    isStorageRead = false;
+    hasOverlay = needsOverlay;
+    mobileStartAsPrompt = false;
+    sceneResume = course.scenes().map(() => Chunk.create(''));
+    courseStartTime = undefined;
+
+    resumer.resumeDfd = new Deferred().fail(() => setViewedSlides(''));
+    courseStateHelper.setResumer(resumer);
+    choice = chooseStorage(course);
+    listen();
+    if (choice.channel) forwardCourseEvents(choice.channel);
+    if (resumer.isResumable()) readStorage();
+    else settle(reject);
+    return resumer.resumeDfd.promise();
+  },
+
+  isResumable: (): boolean => choice.storage !== undefined,
+
+  setWindowManager(manager: WindowManager): void {
+    windows = manager;
+    courseStateHelper.setWindowManager(manager);
+    resumeQuickly();
+  },
+
+  /** The learner's answer to the resume question. */
+  applyResumeData(isResuming: boolean): void {
+    pubSub.trigger(events.window.CLOSING, settings.window);
+    if (isResuming) resolve();
+    else reject();
+  },
+
+  /** Stores the course as it is now. Nothing is stored while the learner may still say "resume". */
+  savePresentationData(scene?: Scene): void {
+    if (!choice.storage || isPending(resumer.resumeDfd)) return;
+    if (scene) fileScene(scene);
+    if (windows?.getCurrentWindowSlide()) store(Chunk.packData(resumer.collectResumeData()));
+  },
+
+  collectResumeData(): string {
+    const fields = {
+      viewedSlides: viewed.writeSlides(),
+      windows: writeWindows(windows?.getWindows() ?? [], presentation.display().windows()),
+      viewedLinks: viewed.writeLinks(),
+    };
+    return writeResumeString(fields, sceneResume, presentation);
+  },
+
+  /** The learner starts over. Links of the menu that they have opened stay marked. */
+  clearResumeData(): void {
+    for (const slide of presentation.getFlatSlides()) slide.clearResumeData();
+    for (const scene of presentation.scenes()) {
+      scene.clearResumeData();
+      fileScene(scene);
+    }
+    viewed.clearSlides();
+    store('');
+  },
+
+  courseStarted(isResumed: boolean): void {
+    courseStartTime = Date.now();
+    choice.channel?.courseStarted(isResumed);
+  },
+
+  /** Milliseconds since the course started. */
+  getCourseTime: (): number => (courseStartTime === undefined ? 0 : Date.now() - courseStartTime),
+
+  getUniqueViewedSlides: (): Slide[] => onePerGroup(viewed.slides),
+  getUniqueTotalSlides: (): Slide[] => onePerGroup(viewed.allSlides),
+};
+
+// The question whether to resume
+
+function readStorage(): void {
+  choice.storage?.setResumer(resumer);
+  choice.storage?.getItem(settings.id ?? '').done((text) => {
+    isStorageRead = true;
+    storedText = unpack(courseStateHelper.hasData ? courseStateHelper.resumeData : text);
+    if (storedText === undefined) settle(reject);
+    else if (isLearnerAsked()) askLearner();
+    else resumeQuickly();
+  });
+}
+
+/** A text that was cut off on its way says so by its length, and is of no use at all. */
+function unpack(text: string | undefined): string | undefined {
+  if (!text) return undefined;
+  const length = new Chunk(text);
+  const { remainder } = length;
+  if (remainder && length.getUnsignedValue() === remainder.length) return remainder;
+  warn('resumer', 'processResumeData', 'the data is the incorrect length, resume not attempted');
+  return undefined;
+}
+
+/** A host that brings the course's state along has decided already. */
+const isLearnerAsked = (): boolean => Boolean(settings.prompt) && !courseStateHelper.hasData;
+
+/** The classic theme asks on a slide of the course, all others on the start overlay. */
+function askLearner(): void {
+  if (!detection.isClassic) {
+    mobileStartAsPrompt = true;
+    settle(resolve);
+    return;
+  }
+  appState.getAppCompletePromise().done(() => {
+    pubSub.trigger(events.request.NEXT_SLIDE, settings.slideId, settings.window);
+  });
+}
+
+/** Without a question, as soon as there is a window to bring the slides into. */
+function resumeQuickly(): void {
+  if (windows && isStorageRead && storedText !== undefined && !isLearnerAsked()) settle(resolve);
+}
+
+/** Where the browser wants a gesture first, or the learner is asked, the start overlay answers. */
+function settle(answer: Answer): void {
+  if (!needsStartOverlay({ hasOverlay, mobileStartAsPrompt, presentation })) {
+    answer();
+    return;
+  }
+  const isBare = detection.isClassic && detection.isDesktop;
+  const request = isBare ? answer : { rejectDeferred: answer, mobileStartAsPrompt };
+  appState.getAppCompletePromise().done(() => pubSub.trigger(events.request.START, request));
+}
+
+function resolve(): void {
+  if (!isPending(resumer.resumeDfd)) return;
+  // Before anyone else hears of it, so that the course is back when they do.
+  if (storedText !== undefined) windows?.restoreWindows(restoreCourse(storedText));
+  resumer.resumeDfd.resolve();
+  pubSub.trigger(events.resume.SET_DATA, [...viewed.allSlides], [...viewed.links.keys()]);
+}
+
+function reject(): void {
+  if (!isPending(resumer.resumeDfd)) return;
+  resumer.resumeDfd.reject();
+  pubSub.trigger(events.resume.SET_DATA);
+}
+
+// What is kept
+
+/** Gives the windows to open. Whatever is wrong with the text, the course starts. */
+function restoreCourse(text: string): StoredWindow[] {
+  try {
+    const fields = readResumeString(text, presentation);
+    presentation.variables().setResumeData(fields.variables);
+    presentation.scenes().forEach((scene, place) => {
+      const record = fields.scenes[place];
+      if (!record) return;
+      scene.setResumeData(record);
+      fileScene(scene);
+    });
+    presentation.quizzes().forEach((quiz, place) => {
+      quiz.setResumeData(fields.quizzes[place] ?? '');
+    });
+    presentation.timers().forEach((timer, place) => {
+      timer.setResumeData(fields.timers[place] ?? '');
+    });
+    presentation.createSlideIndices();
+    setViewedSlides(fields.viewedSlides);
+    viewed.readLinks(fields.viewedLinks);
+    return readWindows(fields.windows, presentation.display().windows());
+  } catch (error) {
+    throwError('resumer', 'restoreCourse', 'not all came back, the course starts anyway:', error);
+    return [];
+  }
+}
+
+function setViewedSlides(text: string): void {
+  for (const slide of viewed.readSlides(text)) {
+    presentation.scoring().incrementViewed(slide);
+    slide.viewed = true;
+  }
+  presentation.getDrawPromise().done(() => {
+    choice.channel?.setTotalSlides(presentation.getUniqueSlides().length);
+  });
+}
+
+function fileScene(scene: Scene): void {
+  sceneResume[scene.index()] = Chunk.create(scene.getResumeData());
+}
+
+function store(text: string): void {
+  choice.storage?.setItem(settings.id ?? '', text);
+}
+
+function listen(): void {
+  pubSub.on({
+    [events.player.CLOSING]: closePlayer,
+    [events.slide.VIEWED]: onSlideViewed,
+    [events.slideWindow.CLEAR_HISTORY]: () => resumer.clearResumeData(),
+    [events.actionlink.EVENT]: (linkId) => viewed.addLink(linkId),
+  });
+}
+
+function onSlideViewed(slide: Slide): void {
+  if (slide.get('trackViews') !== true) return;
+  viewed.addSlide(slide);
+  choice.channel?.slideViewed(slide);
+}
+
+function closePlayer(): void {
+  if (presentation.isPreview()) pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_CLOSE_WND');
+  else if (choice.channel?.lmsUnload) choice.channel.lmsUnload();
+  // A browser lets a page close only a window that a script has opened.
+  else globalThis.top?.open('', '_self')?.close();
+}

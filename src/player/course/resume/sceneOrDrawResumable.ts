@@ -1,0 +1,97 @@
+import type { BaseModel } from '../../base/BaseModel.ts';
+import { backtick, warn } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { mixin } from '../../base/mixer.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import type { Scene } from '../Scene.ts';
+import type { Slide } from '../Slide.ts';
+import type { SlideDraws } from '../SlideDraws.ts';
+import type { Slides } from '../Slides.ts';
+import type { Variables } from '../Variables.ts';
+import { playerGlobals } from '../windows/playerGlobals.ts';
+import { Chunk } from './Chunk.ts';
+import { RecordReader, takeLast } from './RecordReader.ts';
+import { resumer } from './resumer.ts';
+
+/** Keeps the records of the slides that the learner has left. */
+export interface SceneOrDrawResumable {
+  /** A slide was left: its record is filed, and the course is stored. */
+  saveSlideData(slide: Slide): void;
+  getResumeData(): string;
+  setResumeData(text: string): void;
+  clearResumeData(): void;
+}
+
+interface Self extends BaseModel, SceneOrDrawResumable {
+  /** In chunks, for the slides that take part, in their order. */
+  slideRecords: Map<Slide, string>;
+  slides(): Slides;
+  variables(): Variables;
+  slidedraws?(): SlideDraws;
+}
+
+const NOTHING = Chunk.create('');
+
+export const sceneOrDrawResumable = mixin<Self>({
+  init() {
+    this.slideRecords = new Map();
+    // The frame is known by then, and no slide's own file is there yet to say otherwise.
+    this.listenToOnce(pubSub, events.data.INITIALIZED, () => {
+      this.slideRecords = new Map(
+        this.slides()
+          .filter(takesPart)
+          .map((slide) => [slide, NOTHING]),
+      );
+    });
+  },
+
+  saveSlideData(slide: Slide) {
+    if (this.slideRecords.has(slide)) {
+      this.slideRecords.set(slide, Chunk.create(slide.getResumeData()));
+    }
+    resumer.savePresentationData(this as unknown as Scene);
+  },
+
+  getResumeData() {
+    return [
+      this.variables().length > 0 ? Chunk.create(this.variables().getResumeDataOrReturn('')) : '',
+      ...this.slideRecords.values(),
+      ...(this.slidedraws?.().map((draw) => Chunk.create(draw.getResumeData())) ?? []),
+    ].join('');
+  },
+
+  /** By position: a record does not say whose it is. Slides are mostly added at the end. */
+  setResumeData(text: string) {
+    if (!text) return;
+    const records = new RecordReader(text).chunks();
+    if (this.variables().length > 0) this.variables().setResumeData(records.shift() ?? '');
+    const draws = this.slidedraws?.().toArray() ?? [];
+    const drawRecords = takeLast(records, draws.length);
+    if (records.length !== this.slideRecords.size) {
+      report(backtick(this.id), 'has other slides than when it was saved');
+    }
+    for (const slide of this.slideRecords.keys()) {
+      const record = records.shift() ?? '';
+      slide.setResumeData(record);
+      this.slideRecords.set(slide, Chunk.create(record));
+    }
+    for (const draw of draws) draw.setResumeData(drawRecords.shift() ?? '');
+  },
+
+  clearResumeData() {
+    for (const slide of this.slideRecords.keys()) this.slideRecords.set(slide, NOTHING);
+    for (const draw of this.slidedraws?.() ?? []) draw.clearResumeData();
+  },
+});
+
+const report = warn('sceneOrDrawResumable')('setResumeData');
+
+/** The slide comes back as it was left, or at least its questions do. */
+function takesPart(slide: Slide): boolean {
+  const controls = playerGlobals.player?.controlOptions().controls();
+  return (
+    slide.get('resume') === true ||
+    slide.hasInteractions() ||
+    Boolean(controls?.get('readonlyOnce'))
+  );
+}

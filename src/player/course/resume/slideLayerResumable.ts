@@ -1,0 +1,118 @@
+import { mixin } from '../../base/mixer.ts';
+import type { ResumeOptions } from '../propertizable.ts';
+import type { SlideLayer } from '../SlideLayer.ts';
+import { Chunk } from './Chunk.ts';
+import { handOut, RecordReader } from './RecordReader.ts';
+import { getResumeableFilter } from './utils.ts';
+
+/**
+ * Comes back as the learner left it. The slide records its base layer itself; any other layer has
+ * a record of its own.
+ */
+export interface SlideLayerResumable {
+  /** As of the last time that the slide was recorded. */
+  resumeData?: string;
+  /** What it was given to go on from. It stands as long as the learner does not open the layer. */
+  givenRecord?: string;
+  shouldResume(): boolean;
+  buildResumeData(isForced?: boolean): void;
+  getResumeData(): string;
+  /** The fallback for a layer that the learner has never seen. */
+  getResumeDataOrReturn(fallback: string): string;
+  getObjectsResumeData(isForced?: boolean): string;
+  setObjectsResumeData(text: string, isForced?: boolean): void;
+  setResumeData(text: string, isForced?: boolean): void;
+  applyResumeData(): void;
+  resetResume(): void;
+  /** Everything on the layer goes back to its start. */
+  resetBeforeView(): void;
+  clearResumeData(): void;
+}
+
+export const slideLayerResumable = mixin<SlideLayer>({
+  shouldResume() {
+    return this.resume() === true && this.getSlide().resume() === true;
+  },
+
+  buildResumeData(isForced = false) {
+    const isRecorded = !this.isBaseLayer() && (this.resume() || (isForced && this.isOpen));
+    if (!isRecorded) this.resumeData = undefined;
+    else this.resumeData = this.shownInCurrentView ? write(this, isForced) : this.givenRecord;
+  },
+
+  getResumeData() {
+    return this.resumeData ?? '';
+  },
+
+  getResumeDataOrReturn(fallback: string) {
+    return this.isViewed() ? this.getResumeData() : fallback;
+  },
+
+  getObjectsResumeData(isForced?: boolean) {
+    return this.objectIndex
+      .filter(getResumeableFilter(isForced))
+      .map((object) => Chunk.create(object.getResumeData()))
+      .join('');
+  },
+
+  setObjectsResumeData(text: string, isForced?: boolean) {
+    const objects = this.objectIndex.filter(getResumeableFilter(isForced));
+    handOut(text, objects, (object, record) => object.setResumeData(record));
+  },
+
+  setResumeData(text: string, isForced = false) {
+    this.givenRecord = text;
+    if (!text || !(isForced || this.shouldResume())) return;
+    const reader = new RecordReader(text);
+    this.wasForcedResumed = isForced;
+    this.setAsViewed();
+    this.timeline().setResumeData(reader.chunk());
+    this.setObjectsResumeData(reader.chunk(), isForced);
+    this.audiolib().setResumeData(reader.chunk(), isForced);
+    this.variables().setResumeData(reader.chunk());
+  },
+
+  applyResumeData() {
+    this.setResumeData(this.getResumeData());
+  },
+
+  resetResume() {
+    this.resumeData = undefined;
+    this.resetBeforeView();
+  },
+
+  resetBeforeView() {
+    this.timeline().resetResume();
+    this.variables().resetValues();
+    this.resetProps();
+    this.audiolib().resetBeforeView();
+    this.baseLayerPauses.clear();
+    for (const object of this.objDecendants) object.resetResume();
+  },
+
+  clearResumeData() {
+    this.givenRecord = undefined;
+    this.viewed = false;
+    this.baseLayerPauses.clear();
+  },
+
+  onBeforeResumeBuilt(options: ResumeOptions) {
+    for (const object of this.objects()) object.prepareResumeData(options);
+  },
+
+  /** Left for good, unless the learner stays: a base layer's timeline is its slide's concern. */
+  onAfterResumeBuilt(retainState?: boolean) {
+    if (!retainState && !this.isBaseLayer() && this.rendersObjects()) this.timeline().silentReset();
+  },
+});
+
+function write(layer: SlideLayer, isForced: boolean): string {
+  return [
+    layer.timeline().getResumeData(),
+    layer.getObjectsResumeData(isForced),
+    layer.audiolib().getResumeData(isForced),
+    layer.variables().getResumeDataOrReturn(''),
+  ]
+    .map((field) => Chunk.create(field))
+    .join('');
+}

@@ -1,0 +1,57 @@
+import type { Slide } from '../Slide.ts';
+import { Chunk } from './Chunk.ts';
+import { handOut, RecordReader } from './RecordReader.ts';
+
+/** What a slide keeps in any case: the layers whose timelines have ended, and its questions. */
+export function writeResults(slide: Slide): string {
+  const ended = slide.layerTimelinesCompleted;
+  const layers = [ended.length, ...ended].map(chunkOf).join('');
+  const questions = slide.interactions().map((question) => Chunk.create(question.getResumeData()));
+  return Chunk.create(layers) + questions.join('');
+}
+
+export function readResults(slide: Slide, text: string): void {
+  const reader = new RecordReader(text);
+  const layers = new RecordReader(reader.chunk());
+  const count = layers.number();
+  slide.layerTimelinesCompleted = layers.chunks().slice(0, count).map(Chunk.fromUnsignedString64);
+  handOut(reader.rest, slide.interactions().toArray(), (question, record) => {
+    question.resetResponses();
+    question.setResumeData(record);
+  });
+}
+
+/** How the slide looks: each part in a chunk of its own. */
+export function writeView(slide: Slide, isForced: boolean): string {
+  const base = slide.getBaseLayer();
+  const layers = slide.slideLayers();
+  return [
+    base.timeline().getResumeData(),
+    base.getObjectsResumeData(isForced),
+    layers.getResumeData(isForced),
+    layers.getActiveLayersResumeData(),
+    base.audiolib().getResumeData(isForced),
+    slide.variables().getResumeDataOrReturn(''),
+  ]
+    .map((part) => Chunk.create(part))
+    .join('');
+}
+
+/**
+ * The timeline goes first: the cues on its way run again, and what the learner has changed since
+ * comes on top. The open layers come last, when everything on them is in place.
+ */
+export function readView(slide: Slide, text: string, isForced: boolean): void {
+  const base = slide.getBaseLayer();
+  const layers = slide.slideLayers();
+  const reader = new RecordReader(text);
+  base.timeline().setResumeData(reader.chunk());
+  base.setObjectsResumeData(reader.chunk(), isForced);
+  layers.setResumeData(reader.chunk(), isForced);
+  const openLayers = reader.chunk();
+  base.audiolib().setResumeData(reader.chunk(), isForced);
+  slide.variables().setResumeData(reader.chunk());
+  layers.restoreActiveLayers(openLayers);
+}
+
+const chunkOf = (position: number): string => Chunk.create(Chunk.toUnsignedString64(position));

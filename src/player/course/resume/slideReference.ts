@@ -1,0 +1,27 @@
+import type { Slide } from '../Slide.ts';
+import { slidesController } from '../windows/slidesController.ts';
+import { Chunk } from './Chunk.ts';
+import type { RecordReader } from './RecordReader.ts';
+
+const IN_SCENE = '0';
+const IN_DRAW = '1';
+
+const chunkOf = (position: number) => Chunk.create(Chunk.toUnsignedString64(position));
+
+/** A slide by its positions in the course: of a scene, or of a question-bank draw. */
+export function writeSlideReference(slide: Slide): string {
+  const scene = slide.getScene();
+  const draw = slide.getSlideDraw();
+  if (!draw) return IN_SCENE + chunkOf(slide.index()) + chunkOf(scene.index());
+  return IN_DRAW + chunkOf(slide.index()) + chunkOf(scene.index()) + chunkOf(draw.index());
+}
+
+/** Nothing when the course has no slide there any more. */
+export function readSlideReference(reader: RecordReader): Slide | undefined {
+  const isInDraw = reader.characters(1) === IN_DRAW;
+  const slide = reader.number();
+  const scene = reader.number();
+  return isInDraw
+    ? slidesController.getDrawFromIndices(reader.number(), scene, slide)
+    : slidesController.getSlideFromIndices(scene, slide);
+}

@@ -1,0 +1,125 @@
+import { events } from '../../base/events.ts';
+import { mixin } from '../../base/mixer.ts';
+import { stripPlayer } from '../../base/utils.ts';
+import { clearHitStates } from '../objects/collisionMap.ts';
+import type { ResumeOptions } from '../propertizable.ts';
+import type { Slide } from '../Slide.ts';
+import { Chunk } from './Chunk.ts';
+import { courseStateHelper } from './courseStateHelper.ts';
+import type { SceneOrDrawResumable } from './sceneOrDrawResumable.ts';
+import { readResults, readView, writeResults, writeView } from './slideRecord.ts';
+
+/**
+ * Comes back as the learner left it. A slide that starts afresh on each visit keeps its results
+ * all the same: what was answered, and which timelines have come to their end.
+ */
+export interface SlideResumable {
+  resumeData?: string;
+  /** What waits for the slide to be shown: how it looked. */
+  pendingView?: { record: string; isForced: boolean };
+  /** The learner has started over while the slide was still there. It leaves without a trace. */
+  isForgotten?: boolean;
+  buildResumeData(isForced?: boolean): void;
+  getResumeData(): string;
+  setResumeData(text: string, marksViewed?: boolean, isForced?: boolean): void;
+  /** For the slide's view, when it has mounted. */
+  applyResumeData(): void;
+  /** For the slide's window, when the slide is about to be shown in it. */
+  resetBeforeView(): void;
+  resetResume(): void;
+  clearResumeData(): void;
+  /** A question of the slide has been evaluated. */
+  updateInteractionData(): void;
+}
+
+export const slideResumable = mixin<Slide>({
+  buildResumeData(isForced = false) {
+    // Without its file the slide has nothing to tell, and what is known of it stays.
+    if (!this.isLoaded()) return;
+    const isKept = this.viewed && !this.isForgotten;
+    const hasView = isForced || this.resume() === true;
+    const view = isKept && hasView ? writeView(this, isForced) : '';
+    keep(this, isKept ? Chunk.create(writeResults(this)) + view : '', isForced);
+  },
+
+  getResumeData() {
+    return this.resumeData ?? '';
+  },
+
+  setResumeData(text: string, marksViewed = true, isForced = false) {
+    keep(this, text, isForced);
+    if (!text) return;
+    readResults(this, new Chunk(text).encodedString);
+    if (marksViewed && (isForced || this.resume())) this.markAsViewed();
+  },
+
+  applyResumeData() {
+    const slideId = stripPlayer(this.absoluteId ?? '');
+    const hostRecord = courseStateHelper.getSlideStateData(slideId);
+    if (hostRecord !== undefined) {
+      courseStateHelper.clearSlideStateData(slideId);
+      this.setResumeData(hostRecord, false, true);
+    }
+    const { pendingView } = this;
+    this.pendingView = undefined;
+    if (pendingView) {
+      readView(this, pendingView.record, pendingView.isForced);
+      this.trigger(events.resume.APPLIED);
+    }
+    this.trigger(events.resume.COMPLETE);
+    // The learner may have left with a press on an object, which is recorded as under the pointer.
+    for (const object of this.getBaseLayer().objectIndex) {
+      if (object.prop('MouseOver')) object.askView('catchUpWithPointer');
+    }
+  },
+
+  resetBeforeView() {
+    const layers = this.slideLayers();
+    this.isForgotten = false;
+    if (this.viewed) {
+      clearHitStates(this.id ?? '');
+      this.resetPropsExcept(['WindowId']);
+      this.variables().resetValues();
+      layers.hideAllHideableLayers();
+      layers.resetActiveLayers();
+      for (const layer of layers) layer.resetResume();
+    }
+    if (!this.resume()) for (const question of this.interactions()) question.resetResume();
+    this.resetCurrentTimeline();
+  },
+
+  resetResume() {
+    keep(this, '');
+    this.layerTimelinesCompleted = [];
+  },
+
+  /** Its layers stay open until the slide is shown anew: that closes what it finds open. */
+  clearResumeData() {
+    keep(this, '');
+    this.isForgotten = true;
+    for (const layer of this.slideLayers()) layer.clearResumeData();
+  },
+
+  updateInteractionData() {
+    if (!this.hasInteractions()) return;
+    const { remainder } = new Chunk(this.getResumeData());
+    keep(this, Chunk.create(writeResults(this)) + remainder);
+  },
+
+  onBeforeResumeBuilt(options: ResumeOptions) {
+    for (const layer of this.slideLayers()) layer.prepareResumeData(options);
+  },
+
+  onAfterResumeBuilt(retainState?: boolean) {
+    const owner = this.getSceneOrDraw() as Partial<SceneOrDrawResumable> | undefined;
+    owner?.saveSlideData?.(this);
+    if (!retainState) this.getBaseLayer()?.timeline().silentReset();
+  },
+});
+
+function keep(slide: Slide, text: string, isForced = false): void {
+  const { remainder } = new Chunk(text);
+  const hasView = remainder !== '' && (isForced || slide.resume() === true);
+  slide.resumeData = text;
+  slide.pendingView = hasView ? { record: remainder, isForced } : undefined;
+}

@@ -1,0 +1,74 @@
+import { warn } from '../../base/errorManager.ts';
+import type { Slide } from '../Slide.ts';
+import type { SlideWindow } from '../windows/slideWindow.ts';
+import type { Windows } from '../windows/Windows.ts';
+import { Chunk } from './Chunk.ts';
+import { RecordReader } from './RecordReader.ts';
+import { readSlideReference, writeSlideReference } from './slideReference.ts';
+
+/**
+ * How far the learner can go back after a relaunch. The history grows with every step, and old LMSs
+ * cut off what is longer than 4096 characters: then all would be lost.
+ */
+const STORED_HISTORY = 100;
+
+/** A window as it was when the learner left, and what it had shown, oldest first. */
+export interface StoredWindow {
+  /** Nothing for the main window. */
+  id?: string;
+  slides: Slide[];
+}
+
+/**
+ * One chunk for each open window, from the main one up. One that still waits for its first slide
+ * has nothing to come back to.
+ */
+export function writeWindows(open: readonly SlideWindow[], windows: Windows): string {
+  return open
+    .map((window) => {
+      const slide = window.getCurrentSlide();
+      return slide ? Chunk.create(writeWindow(window, slide, windows)) : '';
+    })
+    .join('');
+}
+
+function writeWindow(window: SlideWindow, current: Slide, windows: Windows): string {
+  const model = windows.get(window.getId());
+  // 0 is the main window.
+  const position = model ? model.index() + 1 : 0;
+  return (
+    Chunk.create(Chunk.toUnsignedString64(position)) +
+    writeSlideReference(current) +
+    Chunk.create(window.getHistory().slice(-STORED_HISTORY).map(writeSlideReference).join(''))
+  );
+}
+
+/** Leaves out what this version of the course does not have. Nothing opens over an empty window. */
+export function readWindows(text: string, windows: Windows): StoredWindow[] {
+  const stored = new RecordReader(text)
+    .chunks()
+    .filter(Boolean)
+    .map((record) => readWindow(record, windows));
+  const [main] = stored;
+  if (text && (!main || main.id || main.slides.length === 0)) {
+    warn('resumer', 'readWindows', 'the slide that the learner left is gone: back to the start');
+    return [];
+  }
+  return stored.filter(({ slides }) => slides.length > 0);
+}
+
+function readWindow(text: string, windows: Windows): StoredWindow {
+  const reader = new RecordReader(text);
+  const position = reader.number();
+  const id = windows.at(position - 1)?.id;
+  if (position > 0 && !id) return { slides: [] };
+  const current = readSlideReference(reader);
+  const history = new RecordReader(reader.chunk());
+  const slides: Slide[] = [];
+  while (history.rest) {
+    const slide = readSlideReference(history);
+    if (slide) slides.push(slide);
+  }
+  if (slides.length === 0 && current) slides.push(current);
+  return { id, slides };
+}

@@ -1,0 +1,114 @@
+import type { SlideLink } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { events } from '../../base/events.ts';
+import { type Accessor, extend } from '../../base/extend.ts';
+import { resolver } from '../../base/resolver.ts';
+import { prefixWithPlayer, stripPlayer } from '../../base/utils.ts';
+import { Deferred, promiseToVow, type Vow } from '../../base/vow.ts';
+import { detection } from '../../device/detection.ts';
+import { type AssetLoads, assetManager } from '../../media/assetManager.ts';
+import type { Slide } from '../Slide.ts';
+import type { SlideDraw } from '../SlideDraw.ts';
+import type { SlideRefs } from './SlideRefs.ts';
+import { slidesController } from './slidesController.ts';
+
+export interface SlideRef {
+  assetIds: Accessor<number[] | undefined>;
+  linksTo: Accessor<SlideLink[] | undefined>;
+  /** Of a drawn slide: the draw that holds it. */
+  drawOwner: Accessor<SlideDraw | undefined>;
+}
+
+/** What the slide map knows of one slide: its media, and the slides that it can lead to. */
+export class SlideRef extends BaseModel {
+  static {
+    extend(this, {
+      shorthand: ['assetIds', 'linksTo', 'drawOwner'],
+      subscriptions: { [events.data.INITIALIZED]: 'followDraw' },
+    });
+  }
+
+  declare private slideDataLoaded: boolean;
+  /** Of a draw: the references of its drawn slides. */
+  declare private drawRefs: SlideRef[];
+  declare private draw?: SlideDraw;
+
+  override initialize(): void {
+    this.slideDataLoaded = false;
+    this.drawRefs = [];
+  }
+
+  /** Brings the slide's file into the browser's cache, without running it. */
+  loadSlideData(): Vow {
+    const url = this.getSlide()?.get<string | undefined>('html5url');
+    if (this.slideDataLoaded || !url || detection.isFileProtocol()) {
+      return new Deferred().resolve().promise();
+    }
+    return promiseToVow(warm(url)).done(() => this.setSlideDataLoaded());
+  }
+
+  setSlideDataLoaded(): void {
+    this.slideDataLoaded = true;
+  }
+
+  loadAssets(isForView?: boolean): AssetLoads {
+    return assetManager.loadAssets([...(this.assetIds() ?? [])], isForView);
+  }
+
+  offloadAssets(): void {
+    assetManager.offloadAssets([...(this.assetIds() ?? [])]);
+  }
+
+  /** Of a draw: its first drawn slide. */
+  getSlide(): Slide | undefined {
+    return slideAt(this.id ?? '');
+  }
+
+  getReachableSlides(): Slide[] {
+    return (this.linksTo() ?? [])
+      .map((link) => this.slideBehind(link))
+      .filter((slide) => slide !== undefined && !slide.isMessageSlide()) as Slide[];
+  }
+
+  /** A reference that comes late takes the slides that its draw holds by then. */
+  followDraw(): void {
+    if (!this.isType('slidedraw')) return;
+    this.draw = resolver.resolvePath<SlideDraw>(prefixWithPlayer(this.id ?? ''));
+    if (!this.draw) return;
+    this.listenTo(this.draw, events.draw.RESET_COMPLETE, this.buildDrawRefs);
+    this.buildDrawRefs();
+  }
+
+  /** Files the drawn slides under their places in the course, with what their bank slides need. */
+  buildDrawRefs(): void {
+    const all = this.collection as unknown as SlideRefs;
+    all.remove(this.drawRefs);
+    this.drawRefs = [];
+    for (const slide of this.draw?.slides() ?? []) {
+      const ofBankSlide = all.get(slide.id);
+      if (!ofBankSlide || !slide.absoluteId) continue;
+      const id = stripPlayer(slide.absoluteId);
+      all.add({ ...ofBankSlide.attributes, id, drawOwner: this.draw });
+      this.drawRefs.push(all.get(id) as SlideRef);
+    }
+  }
+
+  private slideBehind({ type, id }: SlideLink): Slide | undefined {
+    if (type !== 'action') return slideAt(id);
+    const draw = this.drawOwner();
+    const own = this.getSlide();
+    if (id !== 'playnextdrawslide' || !draw || !own) return undefined;
+    return draw.slides().at(draw.slides().indexOf(own) + 1);
+  }
+}
+
+const slideAt = (path: string): Slide | undefined =>
+  slidesController.getSlide(prefixWithPlayer(path));
+
+async function warm(url: string): Promise<void> {
+  const answer = await fetch(url, {
+    headers: { Accept: 'text/javascript, application/javascript' },
+  });
+  if (!answer.ok) throw new Error(`${url}: ${answer.status}`);
+  await answer.arrayBuffer();
+}

@@ -1,0 +1,4 @@
+import { BaseModel } from '../../base/BaseModel.ts';
+
+/** A lightbox or message window of the course. */
+export class Window extends BaseModel {}

@@ -1,0 +1,108 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, it, vi } from 'vitest';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { detect } from './detect.ts';
+import type { HostWindow } from './hostWindow.ts';
+import { overridesFor } from './vendorOverrides.ts';
+
+afterEach(() => vi.useRealTimers());
+
+const on = (userAgent: string, host: HostWindow = {}) =>
+  overridesFor(detect({ navigator: { userAgent }, indexedDB: {}, ...host }));
+
+const CHROME = 'Mozilla/5.0 (X11; Linux x86_64) AppleWebKit/537.36 Chrome/131 Safari/537.36';
+const IPAD = 'Mozilla/5.0 (iPad; CPU OS 16_4 like Mac OS X) AppleWebKit/605.1.15 Version/16.4';
+const FIREFOX = 'Mozilla/5.0 (X11; Linux x86_64; rv:130.0) Gecko/20100101 Firefox/130.0';
+
+it('gives each browser what it needs and no more', () => {
+  const common = ['feDropShadow', 'moveVarTextOutOfSvg', 'transformZ', 'tspanFilters'];
+  common.push('unwrapForeignObjectVarText');
+  const extra = (overrides: object) =>
+    Object.keys(overrides)
+      .filter((name) => !common.includes(name))
+      .sort();
+
+  expect(on(CHROME)).toMatchObject({ transformZ: '', feDropShadow: true, tspanFilters: true });
+  expect(extra(on(CHROME))).toEqual(['fixTspan', 'forceSingleRepaint']);
+  expect(extra(on(FIREFOX))).toEqual(['shouldAlternateSvgImage']);
+  expect(on(IPAD).transformZ).toBe(' translateZ(0)');
+  expect(extra(on(IPAD))).toEqual([
+    'destroyAudioContext',
+    'detectVisibilityChange',
+    'fixTspan',
+    'forceSingleRepaint',
+    'onOpenWindow',
+  ]);
+});
+
+it('gives every placed letter a y', () => {
+  const { fixTspan } = on(CHROME);
+  expect(fixTspan?.({ x: '1 5 9', y: 20 }).y).toBe('20 20 20');
+  expect(fixTspan?.({ y: 20 }).y).toBe('20');
+});
+
+it('takes variable text out of a drawing, and leaves other drawings alone', () => {
+  const { moveVarTextOutOfSvg } = on(CHROME);
+  const text = { nodeType: 'variableText' };
+  const shape = { nodeType: 'path' };
+  const plain = { nodeType: 'g', children: [shape] };
+  expect(moveVarTextOutOfSvg(plain)).toBe(plain);
+  const drawing = { nodeType: 'g', children: [{ nodeType: 'g', children: [shape, text] }] };
+  expect(moveVarTextOutOfSvg(drawing)).toEqual({
+    nodeType: 'div',
+    className: 'textlib-wrapper',
+    children: [text, { nodeType: 'g', children: [{ nodeType: 'g', children: [shape] }] }],
+  });
+});
+
+it('tells on iOS by late timers that the page sleeps', () => {
+  vi.useFakeTimers();
+  const heard: string[] = [];
+  pubSub.on(events.detection.VISIBILITY_HIDDEN, () => heard.push('hidden'));
+  pubSub.on(events.detection.VISIBILITY_SHOWN, () => heard.push('shown'));
+  on(IPAD).detectVisibilityChange?.();
+
+  /** A timer that is due in 500 ms runs this much later. */
+  const lateTick = (delay: number) => {
+    vi.setSystemTime(Date.now() + delay);
+    vi.advanceTimersByTime(500);
+  };
+  lateTick(0);
+  expect(heard).toEqual([]);
+  for (let tick = 0; tick < 5; tick += 1) lateTick(500);
+  expect(heard).toEqual(['hidden']);
+  lateTick(0);
+  expect(heard).toEqual(['hidden', 'shown']);
+});
+
+it('opens a window on iOS when the touch of a press ends', () => {
+  const open = vi.fn();
+  const el = document.createElement('div');
+  const { onOpenWindow } = on(IPAD);
+  onOpenWindow?.({}, { eventType: 'onpress', context: { currView: { el } } }, open);
+  expect(open).not.toHaveBeenCalled();
+  el.dispatchEvent(new Event('touchend'));
+  el.dispatchEvent(new Event('touchend'));
+  expect(open).toHaveBeenCalledTimes(1);
+  onOpenWindow?.({}, { eventType: 'onrelease' }, open);
+  expect(open).toHaveBeenCalledTimes(2);
+});
+
+it('sets captions between the slide and the bar in portrait only', () => {
+  document.body.innerHTML = '<div class="slide-container"></div><p class="caption"></p>';
+  const [slide, captions] = document.body.children as unknown as [HTMLElement, HTMLElement];
+  vi.spyOn(slide, 'getBoundingClientRect').mockReturnValue({ bottom: 400 } as DOMRect);
+  vi.spyOn(captions, 'offsetHeight', 'get').mockReturnValue(100);
+  Object.assign(window, { innerHeight: 658 });
+
+  const detection = detect({ globals: { parsedParams: { forcemobile: '1' } } });
+  const { positionCaptions } = overridesFor(detection);
+  detection.orientation = 'portrait';
+  positionCaptions?.(captions);
+  expect(captions.style.top).toBe('500px');
+  expect(captions.className).toBe('caption caption--centered');
+  detection.orientation = 'landscape';
+  positionCaptions?.(captions);
+  expect(captions.style.top).toBe('auto');
+});

@@ -1,0 +1,119 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it } from 'vitest';
+import { svgManager } from './svgManager.ts';
+import '../view/templateManager.ts';
+import { TextLibItem } from '../course/TextLibItem.ts';
+import type { Variable } from '../course/Variable.ts';
+import { openThings, type Thing } from '../testing/Thing.ts';
+import { setViewMap } from '../view/registry.ts';
+import { render } from '../view/view.ts';
+import { VariableTextView } from './VariableTextView.ts';
+import { VectorTextItemView } from './VectorTextItemView.ts';
+import { VectorTextView } from './VectorTextView.ts';
+
+let course: Thing;
+let heard: string[];
+const page = document.body;
+const find = <E extends Element = HTMLElement>(selector: string) =>
+  page.querySelector<E>(selector) as E;
+const findAll = (selector: string) => [...page.querySelectorAll<HTMLElement>(selector)];
+
+function listen(view: VariableTextView | VectorTextView | null): void {
+  view?.on('all', (name: string, id: string) => heard.push(`${name} ${id}`));
+}
+
+beforeEach(() => {
+  render(null, page);
+  heard = [];
+  course = openThings({ variables: [{ name: 'name', type: 'string', value: 'Ada' }] });
+});
+
+function showLive(vartext: string, height = 50) {
+  const model = new TextLibItem({ id: '01', vartext, width: 200, height });
+  render(<VariableTextView ref={listen} model={model} hasShadow={false} winScale={1} />, page);
+}
+
+it('follows a variable, whose value is never taken for markup', () => {
+  showLive('<html><p>Hello %_player.name%</p></html>');
+  expect(find('p').innerHTML).toBe('Hello Ada');
+  (course.variables().get('name') as Variable).value('<img>\n& you');
+  expect(find('p').innerHTML).toBe('Hello &lt;img&gt;<br>&amp; you');
+});
+
+it('tells of the link that was pressed and lets the page go nowhere', () => {
+  showLive('<p><a href=" event:jump:small"><b>small print</b></a> <a href="x.html">other</a></p>');
+  const press = (selector: string, type = 'click') => {
+    const event = new MouseEvent(type, { bubbles: true, cancelable: true });
+    find(selector).dispatchEvent(event);
+    return event.defaultPrevented;
+  };
+  expect([press('b'), press('a:last-child'), press('p')]).toEqual([true, true, true]);
+  expect(heard).toEqual(['textHit small']);
+  // Or a click would follow and run the link again.
+  expect(press('b', 'touchend')).toBe(true);
+  expect(heard).toHaveLength(2);
+});
+
+it.each([
+  { size: 36, excess: 60, fitted: 20 },
+  { size: 12, excess: 15, fitted: 10 },
+  // Not even the smallest letters fit: a text that can be read is better.
+  { size: 72, excess: 1e6, fitted: 1 },
+])('shrinks letters of $size px to $fitted px', async ({ size, excess, fitted }) => {
+  showLive(`<p><font style="font-size: ${size}px">A long text</font></p>`);
+  const letters = find('font');
+  // Each pixel of the letters makes the text 5 pixels higher.
+  const measure = () => 50 + excess - (size - Number.parseFloat(letters.style.fontSize)) * 4;
+  Object.defineProperty(find('.textlib-content-wrap'), 'scrollHeight', { get: measure });
+  await Promise.resolve();
+  expect(Number.parseFloat(letters.style.fontSize)).toBe(fitted);
+});
+
+it('lights all parts of a link under its glyphs, and has the shadow lie under the text', () => {
+  const glyphs = { nodeType: 'tspan', x: '0 5 9', y: 20, children: ['a b'] };
+  const text = { nodeType: 'text', 'font-family': 'Figtree', children: [glyphs] };
+  svgManager.set('Lib', { 'commandset-4': { nodeType: 'g', children: [text] } });
+  setViewMap({ 'views/presentation/VectorTextItem': VectorTextItemView } as never);
+  const area = { xPos: 0, yPos: 0, width: 9, height: 9 };
+  const link = (id: string) => ({
+    id,
+    fill: { colors: [{ rgb: '0xFFCC00' }] },
+    hotareas: [area, area],
+  });
+  const item = new TextLibItem({
+    vectortext: { pr: { l: 'Lib', i: 4 } },
+    linkdata: [link('a'), link('b')],
+  });
+  render(
+    <svg aria-hidden="true">
+      <VectorTextView
+        ref={listen}
+        textLibItem={item}
+        hasShadow
+        rotDeg={30}
+        originX={7}
+        originY={8}
+      />
+    </svg>,
+    page,
+  );
+  const [shadow, drawn] = findAll('text');
+  expect(shadow?.getAttribute('filter')).toBe('url(#text-shadow)');
+  expect(drawn?.getAttribute('font-family')).toBe('"Figtree"');
+  expect(drawn?.textContent).toBe('a\u00a0b');
+  expect(find('.vector-text-item > g').getAttribute('transform')).toBe(
+    'rotate(30, 7, 8) translate(7, 8)',
+  );
+
+  const lit = () => findAll('.link-highlight-area').map((part) => part.getAttribute('opacity'));
+  const [, , first] = findAll('.link-hit-area');
+  first?.dispatchEvent(new MouseEvent('mouseenter'));
+  expect(lit()).toEqual(['0', '0', '1', '1']);
+  first?.dispatchEvent(new MouseEvent('mouseleave'));
+  expect(lit()).not.toContain('1');
+  const touch = new Event('touchend', { cancelable: true });
+  first?.dispatchEvent(touch);
+  expect(heard).toEqual(['textOver b', 'textOut b', 'textHit b']);
+  // Or a click would follow and run the link again.
+  expect(touch.defaultPrevented).toBe(true);
+});

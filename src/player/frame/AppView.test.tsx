@@ -1,0 +1,98 @@
+// @vitest-environment happy-dom
+import '../view/templateManager.ts';
+import './viewMap.ts';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { appState } from '../course/appState.ts';
+import type { Player } from '../course/frame/Player.ts';
+import type { Presentation } from '../course/Presentation.ts';
+import { playerGlobals } from '../course/windows/playerGlobals.ts';
+import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
+import { viewClass } from '../view/registry.ts';
+import { render } from '../view/view.ts';
+
+let page: HTMLElement;
+let course: OpenCourse;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  page = document.body.appendChild(document.createElement('div'));
+  const App = viewClass('views/App');
+  course = openCourse({
+    slides: [{ id: 'open' }, { id: 'locked', slide: { slideLock: true } }],
+    openMainWindow: () =>
+      render(
+        <App
+          presentation={playerGlobals.presentation as Presentation}
+          player={playerGlobals.player as Player}
+          state={appState}
+          needsOverlay={false}
+        />,
+        page,
+      ),
+  });
+});
+
+afterEach(() => {
+  render(null, page);
+  page.remove();
+  vi.useRealTimers();
+});
+
+const find = (selector: string) => page.querySelector(selector);
+
+it('shows that a slide is loading only when that takes its time', () => {
+  pubSub.trigger(events.loader.SHOW, 200);
+  vi.advanceTimersByTime(150);
+  pubSub.trigger(events.loader.SHOW, 200);
+  vi.advanceTimersByTime(150);
+  expect(find('.slide-loader-overlay')).toBeNull();
+  vi.advanceTimersByTime(50);
+  expect(find('.slide-loader-overlay')?.className).not.toContain('with-indicator');
+  vi.advanceTimersByTime(200);
+  expect(find('.slide-loader-overlay.with-indicator > .slide-loader')).not.toBeNull();
+  pubSub.trigger(events.loader.HIDE);
+  expect(find('.slide-loader-overlay')).toBeNull();
+});
+
+it('is silent while the learner looks elsewhere', () => {
+  const { VISIBILITY_HIDDEN, VISIBILITY_SHOWN } = events.detection;
+  const lookAway = () => {
+    pubSub.trigger(VISIBILITY_HIDDEN);
+    const volume = appState.currentVolume();
+    pubSub.trigger(VISIBILITY_SHOWN);
+    return [volume, appState.currentVolume()];
+  };
+  pubSub.trigger(events.volume.CHANGED, 0.8);
+  expect(lookAway()).toEqual([0, 0.8]);
+  // Silent already: the volume from before stays where the learner finds it again.
+  pubSub.trigger(events.volume.TOGGLE);
+  expect(lookAway()).toEqual([0, 0]);
+  pubSub.trigger(events.volume.TOGGLE);
+  expect(appState.currentVolume()).toBe(0.8);
+});
+
+it('keeps a window open when the colours of the frame change', () => {
+  find('#overlay')?.classList.add('opaque');
+  pubSub.trigger(events.scheme.CHANGED, 'night');
+  expect(find('#overlay')?.className.split(' ')).toEqual(
+    expect.arrayContaining(['opaque', 'cs-night', 'non-eventable']),
+  );
+});
+
+it('shows over the controls of a locked slide that they are of no use', () => {
+  const control = page.appendChild(document.createElement('button'));
+  control.className = 'slide-lockable';
+  const pointAt = (element: Element) => {
+    element.dispatchEvent(new MouseEvent('mousemove', { bubbles: true }));
+    return find('#slide-lock')?.className;
+  };
+  expect(pointAt(control)).toBe('hidden');
+  course.goTo('locked');
+  expect([pointAt(control), pointAt(page)]).toEqual(['shown', 'hidden']);
+  pointAt(control);
+  course.goTo('open');
+  expect(find('#slide-lock')?.className).toBe('hidden');
+  expect(document.body.className).not.toContain('curr-slide-locked');
+});

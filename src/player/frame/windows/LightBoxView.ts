@@ -1,0 +1,179 @@
+import type { ControlLayout } from '../../../course-data/index.ts';
+import { tabIndices } from '../../base/constants.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { appState } from '../../course/appState.ts';
+import type { Slide } from '../../course/Slide.ts';
+import {
+  type SlideWindow,
+  type SlideWindowState,
+  slideWindow,
+} from '../../course/windows/slideWindow.ts';
+import type { Window } from '../../course/windows/Window.ts';
+import { detection } from '../../device/detection.ts';
+import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
+import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { scaler } from '../../view/scaler.ts';
+import { extendView } from '../../view/viewOverride.ts';
+
+interface Props extends ViewProps {
+  model: Window;
+  hasControls: boolean;
+  state: typeof appState;
+  isRtl: boolean;
+}
+
+interface State extends SlideWindowState {
+  /** The button for captions shows. */
+  caption: boolean;
+  showCloseBtn: boolean;
+}
+
+/** Pixels around the slide, at scale 1. */
+const BORDER = 4;
+
+export interface LightBoxView extends SlideWindow {}
+
+/** A slide in a box over the dimmed course. */
+export class LightBoxView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'LightBox',
+      mixins: [slideWindow],
+      subscriptions: {
+        [events.slideContainer.POSITIONED]: 'positionControlsSoon',
+        [events.slide.HAS_MOUNTED]: 'positionControlsSoon',
+        [events.window.SCALE]: 'onScale',
+      },
+    });
+  }
+
+  /** How large the current slide is drawn, when the slide's container does not fit it by itself. */
+  declare slideScale: number;
+  declare private closeButton?: HTMLElement;
+
+  override getInitialState() {
+    const layout: Partial<ControlLayout> = appState.currentLayout() ?? {};
+    return { caption: false, showCloseBtn: Boolean(layout.close_btn) };
+  }
+
+  override willMount(): void {
+    this.slideScale = 1;
+    this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);
+  }
+
+  override didMount(): void {
+    document.body.classList.add('lightbox-shown');
+    this.optionPane()?.style.setProperty('opacity', '0');
+    this.positionControls();
+  }
+
+  override didUpdate(_previousProps: Props, previous: State): void {
+    // Screen readers then say what has opened.
+    if (previous.currentSlide !== this.state.currentSlide) this.el?.focus();
+    this.positionControls();
+  }
+
+  override willUnmount(): void {
+    document.body.classList.remove('lightbox-shown');
+  }
+
+  override shouldUpdate(_nextProps: Props, next: State & ViewState): boolean {
+    const { currentSlide, caption, showCloseBtn } = this.state;
+    const isResized = currentSlide !== next.currentSlide || caption !== next.caption;
+    if (isResized) this.updateSizeCalculations(next.currentSlide);
+    return isResized || showCloseBtn !== next.showCloseBtn;
+  }
+
+  close(): void {
+    pubSub.trigger(events.window.CLOSING, this.getId());
+  }
+
+  getWrapperDimensions(): { width: number; height: number } {
+    const box = this.find('.lightbox');
+    return { width: box?.offsetWidth ?? 0, height: box?.offsetHeight ?? 0 };
+  }
+
+  /** As wide as the author wants the window, where the page has room for that. */
+  updateSizeCalculations(slide: Slide | undefined): void {
+    if (!slide) return;
+    const scale = scaler.getScale();
+    const border = Math.floor(BORDER * scale);
+    const padding = this.props.hasControls ? border : 0;
+    const width = this.props.model.get<number>('width') * scale - 2 * (border + padding);
+    const space = this.getWrapperDimensions();
+    this.slideScale = Math.min(
+      width / slide.get<number>('width'),
+      space.width / slide.get<number>('width'),
+      space.height / slide.get<number>('height'),
+    );
+  }
+
+  onScale(): void {
+    const former = this.slideScale;
+    this.updateSizeCalculations(this.getCurrentSlide());
+    if (this.slideScale !== former) this.forceUpdate();
+  }
+
+  onLayoutChanged(_source: unknown, layout: ControlLayout, windowId?: string): void {
+    if (windowId === this.getId()) this.setState({ showCloseBtn: Boolean(layout.close_btn) });
+  }
+
+  positionControlsSoon(): void {
+    this.htmlReady(() => this.positionControls());
+  }
+
+  /** The controls stand under the slide, as wide as it; on a phone held sideways, beside it. */
+  positionControls(): void {
+    const pane = this.optionPane();
+    const slide = this.find('.slide');
+    if (!pane?.offsetParent || !slide) return;
+    const s = slide.getBoundingClientRect();
+    const p = pane.offsetParent.getBoundingClientRect();
+    const { clientWidth, clientHeight } = document.body;
+    const isBeside = detection.isClassic && detection.orientation === 'landscape';
+    const place = isBeside
+      ? {
+          top: Math.max(-p.top, s.top - p.top),
+          left: Math.min(p.right, s.right - p.left),
+          height: Math.min(innerHeight, s.height + Math.min(0, s.top, clientHeight)),
+        }
+      : {
+          top: Math.min(p.bottom, s.bottom - p.top),
+          left: Math.max(-p.left, s.left - p.left),
+          width: Math.min(innerWidth, s.width + Math.min(0, s.left, clientWidth)),
+        };
+    Object.assign(pane.style, { width: '', height: '', opacity: '1' });
+    for (const [side, pixels] of Object.entries(place)) pane.style.setProperty(side, `${pixels}px`);
+  }
+
+  override getTabbableItems(): Tabbable[] {
+    this.closeButton ??= this.find('.lightbox-close-btn-floating');
+    if (!this.closeButton) return [];
+    const item: Tabbable = {
+      idx: tabIndices.LIGHTBOX_CLOSE,
+      indexGroupName: 'SlideControlButton',
+      vqFocusController: this,
+    };
+    return [Object.assign(this.closeButton, item)];
+  }
+
+  override stealFocus(): void {
+    this.closeButton?.focus();
+    this.closeButton?.classList.add('focused');
+  }
+
+  override releaseFocus(): void {
+    this.closeButton?.blur();
+    this.closeButton?.classList.remove('focused');
+  }
+
+  override actionKeyCallback(): boolean {
+    this.close();
+    return true;
+  }
+
+  private optionPane(): HTMLElement | undefined {
+    return this.find('.option-pane');
+  }
+}

@@ -1,0 +1,81 @@
+import type { SlideWindowBackground } from '../../../course-data/index.ts';
+import { player as frameConstants } from '../../base/constants.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import type { Player } from '../../course/frame/Player.ts';
+import {
+  type SlideWindow,
+  type SlideWindowState,
+  slideWindow,
+} from '../../course/windows/slideWindow.ts';
+import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
+import { extendView } from '../../view/viewOverride.ts';
+
+interface Props extends ViewProps {
+  player: Player;
+  /** The frame has parts of its own on a touch device. */
+  hasUi: boolean;
+  // In the mobile layout, for the slide and the frame's shell.
+  winScale?: number;
+  timers?: unknown;
+  hasFsOnly?: boolean;
+}
+
+type Control = (typeof CONTROLS)[number];
+type State = SlideWindowState & { isChromeless: boolean } & Partial<
+    Record<`stateable_${Control}`, boolean>
+  >;
+
+/** Any of these makes the frame's bottom bar worth its place. */
+const CONTROLS = [
+  'submitall',
+  'volume',
+  'seekbar',
+  'pauseplay',
+  'replay',
+  'previous',
+  'next',
+  'submit',
+  'finish',
+] as const;
+
+export interface MainWindowView extends SlideWindow, AppStateable {}
+
+/** The lowest window, with the course's slides and the bar below them. */
+export class MainWindowView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'MainWindow',
+      isMainWindow: true,
+      mixins: [slideWindow, appStateable],
+      stateableValues: Object.fromEntries(CONTROLS.map((control) => [control, null])),
+    });
+  }
+
+  override getInitialState() {
+    return { isChromeless: Boolean(frameConstants.IS_CHROMELESS) };
+  }
+
+  override willMount(): void {
+    pubSub.trigger(events.window.MAIN_CREATED, this);
+  }
+
+  override willUpdate(_next: Props, { currentSlide }: State & ViewState): void {
+    if (!currentSlide) return;
+    pubSub.trigger(events.loader.MUTE);
+    pubSub.trigger(events.window.MAIN_CHANGED, currentSlide);
+  }
+
+  hasBottomBar(): boolean {
+    const options = this.props.player.controlOptions();
+    const hasControls =
+      CONTROLS.some((control) => this.state[`stateable_${control}`]) ||
+      options.controls().get('closed_captions') === true;
+    return Boolean(options.bottomBarOptions().get('bottomBarEnabled')) && hasControls;
+  }
+
+  getBackground(): SlideWindowBackground | null {
+    return this.state.currentSlide?.get<SlideWindowBackground>('slidewindowbg') ?? null;
+  }
+}

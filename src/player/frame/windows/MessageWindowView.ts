@@ -1,0 +1,99 @@
+import { events } from '../../base/events.ts';
+import {
+  type SlideWindow,
+  type SlideWindowState,
+  slideWindow,
+} from '../../course/windows/slideWindow.ts';
+import type { Window } from '../../course/windows/Window.ts';
+import { detection } from '../../device/detection.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import { scaler } from '../../view/scaler.ts';
+import { extendView } from '../../view/viewOverride.ts';
+
+interface Props extends ViewProps {
+  model: Window;
+  winScale: number;
+}
+
+interface State extends SlideWindowState {
+  winScale: number;
+  /** Below 1 where the page is too small for the window. */
+  shrink: number;
+  messageWindowText?: string;
+}
+
+/** Pixels that stay free around the window. */
+const MARGIN = 16;
+
+export interface MessageWindowView extends SlideWindow {}
+
+/** A slide as a dialog, with a heading, a text and the slide's own buttons. */
+export class MessageWindowView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'MessageWindow',
+      mixins: [slideWindow],
+      subscriptions: { [events.window.SCALE]: 'onScale' },
+    });
+  }
+
+  override getInitialState() {
+    return { winScale: this.props.winScale, shrink: this.fitIntoPage() };
+  }
+
+  override didMount(): void {
+    this.takeText();
+  }
+
+  override didUpdate(): void {
+    this.takeText();
+  }
+
+  onScale(): void {
+    this.setState({ winScale: scaler.getScale(), shrink: this.fitIntoPage() });
+  }
+
+  /** The window cuts a tenth off either side of its slide. */
+  get size(): { width: number; height: number } {
+    const { model } = this.props;
+    return { width: 0.8 * model.get<number>('width'), height: model.get('height') };
+  }
+
+  /** Says what the window is for, in the first three words of its slide's id. */
+  windowType(): string {
+    const id = this.getCurrentSlide()?.id ?? '';
+    const words = id.match(/[A-Z]?[a-z]+|[A-Z]+(?![a-z])|\d+/g) ?? [];
+    return words.slice(0, 3).join('-').toLowerCase();
+  }
+
+  isResumeWin(): boolean {
+    return this.windowType() === 'resume-prompt-slide';
+  }
+
+  /** On mobile devices the question whether to go on has the page to itself. */
+  fillsPage(): boolean {
+    return detection.isMobile && this.isResumeWin();
+  }
+
+  private fitIntoPage(): number {
+    const { width, height } = this.size;
+    return Math.min(1, (innerWidth - 2 * MARGIN) / width, (innerHeight - 2 * MARGIN) / height);
+  }
+
+  /** The slide's text stands in the window's own text block: the slide shows its buttons only. */
+  private takeText(): void {
+    this.htmlReady(() => {
+      if (!this.isMounted) return;
+      const labelled = this.findAll('[aria-label]').filter(
+        (element) => !element.classList.contains('slide-object-button'),
+      );
+      const texts = labelled.map((element) => element.getAttribute('aria-label')).filter(Boolean);
+      const messageWindowText = texts.join(' ');
+      if (messageWindowText === this.state.messageWindowText) return;
+      const isFirst = !this.state.messageWindowText;
+      this.setState({ messageWindowText });
+      // Screen readers then say the whole message.
+      if (isFirst) this.find('.message-window')?.focus();
+    });
+  }
+}

@@ -1,0 +1,91 @@
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { appState } from '../../course/appState.ts';
+import type { SlideWindow } from '../../course/windows/slideWindow.ts';
+import type { Window } from '../../course/windows/Window.ts';
+import { viewClass } from '../../view/registry.ts';
+import { scaler } from '../../view/scaler.ts';
+import { type ComponentType, h, render } from '../../view/view.ts';
+
+/** Where the windows over the main one appear. */
+export interface WindowHost {
+  open(model: Window): SlideWindow;
+  /** Above every window that was opened or raised before. */
+  raise(windowId: string): void;
+  close(window: SlideWindow): void;
+}
+
+/** Where a kind of window is drawn. The kind stands in a window's id before the first "_". */
+const CONTAINERS: Record<string, string> = {
+  LightboxControlsWnd: 'overlay-container-controls',
+  LightboxTab: 'overlay-container-controls',
+  LightboxWnd: 'overlay-container',
+  MessageWnd: 'overlay',
+};
+
+let lastZIndex = 99;
+/** Two kinds share a container, so each window has a place of its own in it. */
+const places = new Map<SlideWindow, HTMLElement>();
+
+export const pageWindowHost: WindowHost = {
+  open(model) {
+    const container = containerOf(model.id ?? '');
+    const place = document.createElement('div');
+    container?.append(place);
+    container?.classList.add('opaque');
+    pageWindowHost.raise(model.id ?? '');
+
+    const view = describe(model);
+    pubSub.trigger(events.window.CREATED, view);
+    let window: SlideWindow | undefined;
+    const ref = (opened: SlideWindow | null) => {
+      window = opened ?? window;
+    };
+    const props: object = { ...view.props, ref };
+    render(h(view.type, props), place);
+    if (!window) throw new Error(`Window ${model.id} was not drawn.`);
+    places.set(window, place);
+    return window;
+  },
+
+  raise(windowId) {
+    const container = containerOf(windowId);
+    if (!container) return;
+    lastZIndex += 1;
+    container.style.zIndex = String(lastZIndex);
+  },
+
+  close(window) {
+    const place = places.get(window);
+    const container = place?.parentElement;
+    if (!place) return;
+    render(null, place);
+    place.remove();
+    places.delete(window);
+    if (!container?.hasChildNodes()) container?.classList.remove('opaque');
+  },
+};
+
+/** The view that is about to be drawn, as `window:created` announces it. */
+function describe(model: Window): {
+  type: ComponentType<object>;
+  props: { model: Window; [name: string]: unknown };
+} {
+  const kind = kindOf(model.id ?? '');
+  if (kind === 'MessageWnd') {
+    const type = viewClass('views/presentation/MessageWindow');
+    return { type: type as never, props: { model, winScale: scaler.getScale() } };
+  }
+  const type = viewClass('views/presentation/LightBox');
+  const isRtl = document.documentElement.classList.contains('text-direction-rtl');
+  const hasControls = kind !== 'LightboxWnd';
+  return { type: type as never, props: { model, hasControls, state: appState, isRtl } };
+}
+
+function containerOf(windowId: string): HTMLElement | null {
+  return document.getElementById(CONTAINERS[kindOf(windowId)] ?? '');
+}
+
+function kindOf(windowId: string): string {
+  return windowId.split('_')[0] ?? '';
+}

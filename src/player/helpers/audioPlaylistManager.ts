@@ -1,8 +1,0 @@
-import type { Slide } from '../models/presentation/Slide.ts';
-import { Deferred, type Vow } from './vow.ts';
-
-/** Not built yet: the music that plays on over a run of slides. */
-export const audioPlaylistManager = {
-  /** Will fetch what is to play from this slide on. */
-  load: (_slide: Slide): Vow => new Deferred().resolve().promise(),
-};

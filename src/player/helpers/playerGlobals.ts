@@ -1,8 +1,0 @@
-import type { Player } from '../models/player/Player.ts';
-import type { Presentation } from '../models/presentation/Presentation.ts';
-
-/** The two root models, for modules that are loaded before these exist. Each sets itself here. */
-export const playerGlobals = Object.seal({
-  presentation: null as Presentation | null,
-  player: null as Player | null,
-});

@@ -1,7 +1,0 @@
-import { featuresHelper } from '../features/featuresHelper.ts';
-import { dataVersioner } from './dataVersioner.ts';
-
-// The start-up imports this before anything else: modules that read the theme or ask for a
-// feature as they load must find these settled.
-dataVersioner.init();
-featuresHelper.initialize();

@@ -1,9 +1,0 @@
-import type { ActionOf } from '../../course-data/index.ts';
-import type { Presentation } from '../models/presentation/Presentation.ts';
-import type { ActionContext } from './actionManager.ts';
-
-/** Not built yet: the page from which a learner prints the results of a quiz. Nothing opens. */
-export const printer = {
-  initialize(_presentation: Presentation): void {},
-  printQuizResults(_action: ActionOf<'printresults'>, _data: ActionContext): void {},
-};

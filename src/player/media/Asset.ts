@@ -1,0 +1,98 @@
+import { BaseModel } from '../base/BaseModel.ts';
+import { type Accessor, extend } from '../base/extend.ts';
+import { resolveAssetUrl } from '../base/utils.ts';
+import { Deferred, type Vow } from '../base/vow.ts';
+import { detection } from '../device/detection.ts';
+import { AudioLoader } from './AudioLoader.ts';
+import { MediaLoader } from './MediaLoader.ts';
+import { VideoLoader } from './VideoLoader.ts';
+
+export type AssetType = 'img' | 'video' | 'audio';
+
+/** The load's read-only side, and the load itself for whoever may have to stop it. */
+export type AssetLoad = Vow & { dfd: Deferred };
+
+export interface Asset {
+  /** The full address of the file. */
+  url: Accessor<string>;
+  type: Accessor<AssetType | undefined>;
+  width: Accessor<number | undefined>;
+  height: Accessor<number | undefined>;
+  mobiledx: Accessor<number | undefined>;
+  mobiledy: Accessor<number | undefined>;
+  captions: Accessor<string | undefined>;
+}
+
+const TYPES: Record<string, AssetType> = {
+  swf: 'img',
+  png: 'img',
+  jpg: 'img',
+  jpeg: 'img',
+  gif: 'img',
+  bmp: 'img',
+  flv: 'video',
+  mov: 'video',
+  mp4: 'video',
+  avi: 'video',
+  mp3: 'audio',
+};
+const LOADERS = { audio: AudioLoader, video: VideoLoader, img: MediaLoader };
+
+/** A media file of the course. */
+export class Asset extends BaseModel {
+  static {
+    extend(this, {
+      shorthand: ['url', 'type', 'width', 'height', 'mobiledx', 'mobiledy', 'captions'],
+    });
+  }
+
+  declare private isLoaded: boolean;
+  declare private currentLoad?: AssetLoad;
+
+  override initialize(): void {
+    this.isLoaded = false;
+    const url = this.get<string | undefined>('url') ?? '';
+    this.set({ url: resolveAssetUrl(url), type: this.inferType() });
+  }
+
+  /** The file's extension, as it is written. */
+  ext(): string {
+    return (this.get<string | undefined>('url') ?? '').split('.').at(-1) ?? '';
+  }
+
+  inferType(): AssetType | undefined {
+    return TYPES[this.ext()];
+  }
+
+  /** No browser shows a file of this old kind; it counts as loaded. */
+  isValid(): boolean {
+    return this.ext() !== 'swf';
+  }
+
+  /** One load at a time, shared by all who ask. For a view the media element itself is needed. */
+  load(isForView?: boolean): AssetLoad {
+    if (this.currentLoad) return this.currentLoad;
+    const type = this.type();
+    // Decoded sounds may have been dropped since.
+    const isReusable =
+      this.isLoaded && !isForView && !(type === 'audio' && detection.hasAudioApi());
+    if (!type || !this.isValid() || isReusable) return handle(new Deferred().resolve());
+
+    const loader = new LOADERS[type]({ type, url: this.url(), loadForView: isForView });
+    this.currentLoad = handle(loader.dfd);
+    const load = this.currentLoad;
+    load
+      .done(() => {
+        this.isLoaded = true;
+      })
+      .always(() => {
+        loader.teardown();
+        this.currentLoad = undefined;
+      });
+    return load;
+  }
+}
+
+function handle(dfd: Deferred): AssetLoad {
+  return Object.assign(dfd.promise(), { dfd });
+}

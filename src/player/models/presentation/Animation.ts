@@ -1,4 +1,0 @@
-import { BaseModel } from '../BaseModel.ts';
-
-/** An animation of an object or layer. Not built yet: it keeps its record. */
-export class Animation extends BaseModel {}

@@ -1,4 +1,0 @@
-import { BaseModel } from '../BaseModel.ts';
-
-/** A lightbox or message window of the course. */
-export class Window extends BaseModel {}

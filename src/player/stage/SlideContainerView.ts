@@ -1,0 +1,235 @@
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { Deferred, type Vow } from '../base/vow.ts';
+import type { Slide } from '../course/Slide.ts';
+import { detection } from '../device/detection.ts';
+import { displayFrames } from '../time/displayFrames.ts';
+import { BaseView, type ViewProps } from '../view/BaseView.ts';
+import { extendView } from '../view/viewOverride.ts';
+import { type AppStateable, appStateable } from './appStateable.ts';
+import { fitDesktop, fitMobile, type SlidePlace } from './fit.ts';
+import { styleResumePrompt } from './resumePromptStyle.ts';
+import type { SlideView } from './SlideView.ts';
+import { slideArea, wrapperSize } from './space.ts';
+
+export interface Props extends ViewProps {
+  /** What the window shows now. */
+  currentSlide?: Slide;
+  windowId: string;
+  /** Used as long as the container has found none by itself. */
+  scale?: number;
+  lightboxed?: boolean;
+  lightbox?: { updateSizeCalculations(slide: Slide): void };
+  isMessageWindow?: boolean;
+  /** Mobile bars stand beside or below the slide. */
+  hasUi?: boolean;
+  getWrapperDimensions?(): { width: number; height: number };
+  onPinchZoom?(): void;
+  /** Whether the slide is to be fitted at all. */
+  shouldScale?(): boolean;
+  windowType?(): string;
+}
+
+type State = Partial<SlidePlace> & {
+  /** In the order in which they came; the last one is the current slide. */
+  slides: Slide[];
+  loadContainerStyleAttr: Record<string, string>;
+  /** A slide is coming in: nothing of it may show outside. */
+  overflowHide?: boolean;
+};
+
+/** Milliseconds until a mobile preview has taken its new size. */
+const PREVIEW_REST = 500;
+
+export interface SlideContainerView extends AppStateable {}
+
+/**
+ * The slides of one window: the current one and, while that is still coming in, the one before.
+ * Fits the current slide into the space that the window offers.
+ */
+export class SlideContainerView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'SlideContainer',
+      mixins: [appStateable],
+      subscriptions: {
+        [events.mobile.ENTER_THUMB_VIEW]: 'enterThumbView',
+        [events.mobile.EXIT_THUMB_VIEW]: 'exitThumbView',
+        [events.sidebar.RESIZING]: 'onSpaceChanged',
+        [events.window.AFTER_SCALE]: 'onSpaceChanged',
+      },
+    });
+  }
+
+  declare curSlide?: SlideView;
+  declare prevSlide?: SlideView;
+  /** No slide has come in yet. */
+  declare firstLoad: boolean;
+  /** The start overlay shows a small view of the course. */
+  declare thumbView: boolean;
+  declare private curSlideDfd?: Deferred<[SlideView]>;
+  /** The next slide comes out of another window, with its view. */
+  declare private isShowingMovedSlide: boolean;
+  declare private previewTimer?: number;
+
+  override getInitialState(): State {
+    return { slides: [], loadContainerStyleAttr: {} };
+  }
+
+  override willMount(): void {
+    this.firstLoad = true;
+    this.thumbView = false;
+    this.isShowingMovedSlide = false;
+  }
+
+  /** A new slide is drawn in a second step, when the frame around it stands and its size is known. */
+  override didUpdate(previousProps: Props, previousState: State): void {
+    const { currentSlide } = this.props;
+    const { slides, xOff, yOff, scale } = this.state;
+    const isNew = currentSlide !== previousProps.currentSlide;
+    if (currentSlide && isNew && !this.isShowingMovedSlide) this.appendSlide(currentSlide);
+    if (slides !== previousState.slides) this.switchSlide();
+    const { xOff: x, yOff: y, scale: s } = previousState;
+    if (xOff !== x || yOff !== y || scale !== s) pubSub.trigger(events.slideContainer.POSITIONED);
+    if (detection.isClassic && detection.isMobile) styleResumePrompt(scale ?? 1);
+  }
+
+  override willUnmount(): void {
+    clearTimeout(this.previewTimer);
+  }
+
+  /** How many window pixels make one slide pixel. */
+  get drawingScale(): number {
+    return this.state.scale ?? (this.props.scale || 1);
+  }
+
+  /** Resolves with the slide view that is about to become the current one. */
+  getCurSlidePromise(): Vow<[SlideView]> {
+    this.curSlideDfd ??= new Deferred();
+    return this.curSlideDfd.promise();
+  }
+
+  // Which slides are there
+
+  prepareToUpdateSlide(isMoved: boolean): this {
+    this.isShowingMovedSlide = isMoved;
+    return this;
+  }
+
+  /** Takes over a slide that another window shows. */
+  replaceSlideWith(slideView: SlideView): void {
+    const { model } = slideView.props;
+    slideView.killSlide();
+    this.props.lightbox?.updateSizeCalculations(model);
+    this.appendSlide(model);
+  }
+
+  /** The window that had borrowed the slide has closed. */
+  rebuildCurSlide(): void {
+    if (this.props.currentSlide) this.appendSlide(this.props.currentSlide);
+  }
+
+  killSlide(slide: Slide): void {
+    this.setState({ slides: this.state.slides.filter((listed) => listed !== slide) });
+  }
+
+  /** The new slide has come in, and the one before is gone. */
+  transitionComplete(): void {
+    this.prevSlide = undefined;
+    if (!this.firstLoad) {
+      this.setState({ overflowHide: false });
+      return;
+    }
+    this.firstLoad = false;
+    // A page of ours around this one hides the frame until there is something to see.
+    globalThis.frameElement?.classList.remove('webobject-tollis');
+    this.setState({ overflowHide: false, loadContainerStyleAttr: {} });
+  }
+
+  setLoaderStyle(style: Record<string, string> = {}): void {
+    this.setState({ loadContainerStyleAttr: style });
+  }
+
+  private appendSlide(slide: Slide): void {
+    this.curSlideDfd = new Deferred();
+    this.setState({
+      slides: [...this.state.slides.filter((listed) => listed !== slide), slide],
+      overflowHide: detection.isMobileOrTouchableTheme,
+      ...this.placeSlide(slide),
+    });
+  }
+
+  private switchSlide(): void {
+    const views = this.state.slides.map(
+      ({ absoluteId }) => this.refs[absoluteId ?? ''] as SlideView | null | undefined,
+    );
+    if (views.some((view) => !view)) return;
+    const next = views.at(-1) ?? undefined;
+    if (next === this.curSlide) return;
+    this.prevSlide = this.curSlide;
+    this.curSlide = next;
+    if (!next) return;
+    this.listenTo(next, 'pinchzoom', this.onPinchZoom);
+    this.positionSlide(next);
+    if (this.prevSlide) {
+      this.stopListening(this.prevSlide);
+      next.setPrevSlide(this.prevSlide);
+    }
+    this.curSlideDfd?.resolve(next);
+  }
+
+  onPinchZoom(): void {
+    this.props.onPinchZoom?.();
+  }
+
+  // Where the slide stands
+
+  positionSlide({ props: { model } }: SlideView): void {
+    this.setState({ ...this.placeSlide(model) });
+  }
+
+  resize(): void {
+    if (this.curSlide && this.isMounted) this.positionSlide(this.curSlide);
+  }
+
+  onSpaceChanged(): void {
+    this.resize();
+    if (!detection.isMobilePreview) return;
+    clearTimeout(this.previewTimer);
+    this.previewTimer = window.setTimeout(() => this.resize(), PREVIEW_REST);
+  }
+
+  /** Another layout of the frame leaves another space. */
+  stateableValuesUpdated(): void {
+    displayFrames.request(() => this.resize());
+  }
+
+  enterThumbView(): void {
+    this.thumbView = true;
+    this.resize();
+  }
+
+  exitThumbView(): void {
+    this.thumbView = false;
+    this.resize();
+  }
+
+  /** Gestures on the slide read the place from its model. */
+  private placeSlide(slide: Slide): SlidePlace | undefined {
+    const place = this.findPlace({ width: slide.get('width'), height: slide.get('height') });
+    if (place) slide.parentTransform = place;
+    return place;
+  }
+
+  private findPlace(slide: { width: number; height: number }): SlidePlace | undefined {
+    const { lightboxed, shouldScale } = this.props;
+    if (shouldScale && !shouldScale()) return undefined;
+    if (detection.isMobile || (lightboxed && !detection.isClassic)) {
+      return { origin: undefined, ...fitMobile(slide, ...wrapperSize(this)) };
+    }
+    const area = slideArea(this.el);
+    // A page that is not shown yet has no size; it gets one with a resize.
+    const hasSize = area && area.width > 0 && area.height > 0;
+    return lightboxed || !hasSize ? undefined : fitDesktop(slide, area);
+  }
+}

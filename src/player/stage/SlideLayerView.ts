@@ -1,0 +1,139 @@
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { stripPlayer } from '../base/utils.ts';
+import type { Slide } from '../course/Slide.ts';
+import type { SlideLayer } from '../course/SlideLayer.ts';
+import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
+import { keyManager } from '../view/keyboard/keyManager.ts';
+import { extendView } from '../view/viewOverride.ts';
+import { type Displayable, displayable } from './displayable.ts';
+import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
+
+interface Props extends ViewProps {
+  model: SlideLayer;
+  winScale: number;
+  /** Of the slide, in its own pixels. */
+  width: number;
+  height: number;
+}
+
+interface State {
+  /** The z-index. */
+  depth: number;
+  /** Its sounds are there. */
+  audio: boolean;
+  /** Its objects are there; from the first time that the layer shows. */
+  renderChildren: boolean;
+}
+
+export interface SlideLayerView extends Displayable, SlideObjectContainer {}
+
+/** Draws one layer of a slide, and plays it while it shows. */
+export class SlideLayerView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'SlideLayer',
+      initialVisibility: false,
+      mixins: [displayable, slideObjectContainer],
+      subscriptions: { [events.slide.WILL_CHANGE]: 'onSlideWillChange' },
+      shortEvents: {
+        model: {
+          shown: 'onLayerShown',
+          hidden: 'onLayerHidden',
+          showcustom: 'onCustomToggle',
+          hidecustom: 'onCustomToggle',
+          'change:depth': 'onDepthChanged',
+        },
+      },
+    });
+  }
+
+  declare private onScroll: () => void;
+
+  override getInitialState() {
+    const { model } = this.props;
+    const isBaseLayer = this.isBaseLayer();
+    return {
+      isVisible: isBaseLayer,
+      renderChildren: isBaseLayer,
+      audio: true,
+      depth: model.depth() ?? 0,
+    };
+  }
+
+  override didMount(): void {
+    const { model } = this.props;
+    model.createObjectIndex();
+    // Browsers scroll to what they focus, even where nothing is to be scrolled.
+    this.onScroll = () => this.el?.scrollTo(0, 0);
+    this.el?.addEventListener('scroll', this.onScroll);
+    // Opened by a trigger that ran before the slide had its views.
+    if (model.isOpen) this.onLayerShown();
+  }
+
+  override willUnmount(): void {
+    const { model } = this.props;
+    model.isShowable = false;
+    model.shownInCurrentView = false;
+    model.isOpen = false;
+    this.el?.removeEventListener('scroll', this.onScroll);
+  }
+
+  override shouldUpdate(next: Props, { isVisible, audio, depth }: State & ViewState): boolean {
+    const { state, props } = this;
+    return (
+      isVisible !== state.isVisible ||
+      audio !== state.audio ||
+      depth !== state.depth ||
+      next.winScale !== props.winScale
+    );
+  }
+
+  isBaseLayer(): boolean {
+    return Boolean(this.props.model.isBaseLayer());
+  }
+
+  onLayerShown(): void {
+    const { model } = this.props;
+    this.setState({ isVisible: true, renderChildren: true }, () => {
+      model.timeline().play();
+      pubSub.trigger(events.layer.PLAYING);
+      this.updateTrueVisibility(true);
+      model.executePlayerEvent('ontransitionin');
+      keyManager.setCurrentModal(model.modal() ? model : undefined);
+      model.executePlayerEvent('onslidestart');
+    });
+  }
+
+  onLayerHidden(): void {
+    const { model } = this.props;
+    model.pauseTimeline(true);
+    this.setState({ isVisible: false });
+    this.updateTrueVisibility(false);
+    keyManager.setCurrentModal();
+    model.executePlayerEvent('ontransitionout');
+  }
+
+  /** Animations are not played yet: the layer shows or hides at once. */
+  onCustomToggle(_action: unknown, _layer: unknown, _animation: unknown, complete: () => void) {
+    complete();
+  }
+
+  onDepthChanged(_model: SlideLayer, depth: number): void {
+    this.setState({ depth });
+  }
+
+  /** A window over the slide silences it; another slide in its place ends its sounds. */
+  onSlideWillChange(leaving: Slide, target: Slide, isOpeningOver: boolean): void {
+    if (isOpeningOver) {
+      for (const [name, view] of Object.entries(this.refs)) {
+        if (/^audio\d/.test(name)) (view as { pause?(): void } | null)?.pause?.();
+      }
+      return;
+    }
+    const [own, from, to] = [this.props.model.getSlide(), leaving, target].map(({ absoluteId }) =>
+      stripPlayer(absoluteId ?? ''),
+    );
+    if (own === from && own !== to) this.setState({ audio: false });
+  }
+}

@@ -1,0 +1,133 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../course-data/index.ts';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { Slide } from '../course/Slide.ts';
+import { showLayer } from '../testing/records.ts';
+import { openScreen, type Screen } from '../testing/screen.tsx';
+
+let screen: Screen;
+
+beforeEach(() => {
+  // The objects have no drawings.
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  screen.close();
+  vi.restoreAllMocks();
+});
+
+it('changes slides step by step', () => {
+  screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }] });
+  const steps: string[] = [];
+  const runTriggers = Slide.prototype.executePlayerEvent;
+  vi.spyOn(Slide.prototype, 'executePlayerEvent').mockImplementation(function (
+    this: Slide,
+    name,
+    data,
+  ) {
+    steps.push(`${this.id}: ${name}`);
+    return runTriggers.call(this, name, data);
+  });
+  const { slide, loader, window } = events;
+  const heard = [
+    ...[slide.WILL_CHANGE, window.MAIN_CHANGED, slide.VIEWED, slide.HAS_MOUNTED],
+    ...[slide.ON_TRANSITION_IN, slide.STARTED, slide.READY, loader.HIDE],
+  ];
+  for (const name of heard) pubSub.on(name, () => steps.push(name));
+
+  screen.goTo('b');
+  expect(steps).toEqual([
+    'a: onbeforeslidejump',
+    'slide:willChange',
+    'mainWindow:slideChanged',
+    'b: onbeforeslidein',
+    'slide:hasMounted',
+    'a: ontransitionout',
+    'b: ontransitionin',
+    'slide:ontransitionin',
+    'b: ontransitionincomplete',
+    'b: onslidestart',
+    'slide:started',
+    'slide:ready',
+    'loader:hide',
+  ]);
+  expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
+});
+
+it('lets the learner go on when something fails as a slide comes in', () => {
+  screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }] });
+  pubSub.once(events.slide.ON_TRANSITION_IN, () => {
+    throw new Error('no wind');
+  });
+  expect(() => screen.goTo('b')).toThrow('no wind');
+  screen.goTo('a');
+  expect(screen.slideNumber()).toBe(1);
+  expect(screen.page.querySelectorAll('.slide:not(.transparent)')).toHaveLength(1);
+});
+
+it('leaves only the last of several slides that were asked for at once', () => {
+  screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] });
+  for (const id of ['b', 'c']) pubSub.trigger(events.request.NEXT_SLIDE, `_player.scene.${id}`);
+  screen.frames.play(100);
+  expect(screen.slide().id).toBe('c');
+  expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
+});
+
+it('makes the objects of a layer when it first shows, and keeps them', () => {
+  const layers = [{ id: 'more', objects: [{ id: 'detail' }] }];
+  screen = openScreen({ slides: [{ id: 'a', layers }] });
+  const layer = screen.slide().slideLayers().get('more');
+  const detail = () => screen.page.querySelector('[data-model-id="detail"]');
+  expect(detail()).toBeNull();
+  layer?.show();
+  const made = detail();
+  expect(made?.closest('.hidden')).toBeNull();
+  layer?.hide();
+  expect(detail()).toBe(made);
+  expect(made?.closest('.slide-layer.hidden')).not.toBeNull();
+});
+
+it('shows a layer that a trigger has opened before the slide was drawn', () => {
+  const on = { onbeforeslidein: [showLayer('hello')] };
+  screen = openScreen({ slides: [{ id: 'a', on, layers: [{ id: 'hello' }] }] });
+  expect(screen.page.querySelectorAll('.slide-layer.shown')).toHaveLength(2);
+});
+
+it.each([
+  { open: [], pressed: 'other', told: 'slide' },
+  { open: [], pressed: 'card', told: '' },
+  { open: ['low', 'high'], pressed: 'other', told: 'slide high low' },
+  { open: ['low', 'modal', 'high'], pressed: 'other', told: 'high modal' },
+])('tells of a click outside: $told', ({ open, pressed, told }) => {
+  const tell = (name: string) => ({
+    kind: 'onclickoutsideobjects' as const,
+    objects: [{ value: '_parent.card' }],
+    actions: [append(name)],
+  });
+  const layerOf = (id: string) => ({ id, record: { modal: id === 'modal', events: [tell(id)] } });
+  screen = openScreen({
+    variables: [{ kind: 'variable', name: 'told', type: 'string', value: '' }],
+    slides: [
+      {
+        id: 'a',
+        objects: [{ id: 'card' }, { id: 'other' }],
+        layers: ['low', 'modal', 'high'].map(layerOf),
+        slide: { events: [tell('slide')] },
+      },
+    ],
+  });
+  for (const id of open) screen.slide().slideLayers().get(id)?.show();
+  const drawn = document.createElement('i');
+  screen.page.querySelector(`[data-model-id="${pressed}"]`)?.append(drawn);
+  for (const type of ['mousedown', 'mouseup']) {
+    drawn.dispatchEvent(new MouseEvent(type, { bubbles: true }));
+  }
+  expect(String(screen.variable('told')).trim()).toBe(told);
+});
+
+function append(name: string): ActionRecord {
+  const value = { type: 'string', value: `${name} ` } as const;
+  return { kind: 'adjustvar', variable: '_player.told', operator: 'add', value };
+}

@@ -1,0 +1,72 @@
+import { dist, type Point } from '../../base/utils.ts';
+import { detection } from '../../device/detection.ts';
+import { vendorOverrides } from '../../device/vendorOverrides.ts';
+import * as dom from '../../view/dom/dom.ts';
+import { takeDoubleClick } from './doubleclick.ts';
+import {
+  type Binder,
+  doesEventTargetAcceptEvents,
+  isLeftMouseBtn,
+  registerEvent,
+  removal,
+} from './eventHelper.ts';
+import type { Gesture, Removal } from './mouseEvents.ts';
+
+/** Pixels. A finger that moves on drags or scrolls. */
+const RELEASE_DISTANCE = 20;
+
+/** A touch is followed by mouse events that the browser makes up for it. */
+const hasMouse = !detection.isMobileOrTouchableTheme || detection.isMobilePreview;
+
+registerEvent('release', (on) => (element, callback, view) => {
+  const byClick = vendorOverrides.registerAudioInitEvent?.(
+    on as never,
+    element,
+    callback as never,
+    view,
+  );
+  return byClick ?? [byTouch(on, element, callback), byMouse(on, element, callback)];
+});
+
+function byTouch(on: Binder, element: HTMLElement, callback: (gesture: Gesture) => void): Removal {
+  let start: Point | undefined;
+  const remember = ({ touches: [touch], target }: TouchEvent) => {
+    start = touch && { x: touch.clientX, y: touch.clientY };
+    if (target) takeDoubleClick(target);
+    return false;
+  };
+  const isRelease = (event: TouchEvent) => {
+    const [touch] = event.changedTouches;
+    const isDoubleClick = takeDoubleClick(event.target as Element);
+    // While another finger is down, this is the end of a zoom.
+    if (!touch || !start || event.touches.length > 0 || isDoubleClick) return false;
+    const distance = dist(start.x, start.y, touch.clientX, touch.clientY);
+    return distance < RELEASE_DISTANCE && doesEventTargetAcceptEvents(event);
+  };
+  return removal(
+    on(element, 'touchstart', remember, callback, { isCapturing: true }),
+    on(element, 'touchend', isRelease, callback, { isCapturing: true }),
+  );
+}
+
+function byMouse(on: Binder, element: HTMLElement, callback: (gesture: Gesture) => void): Removal {
+  let disarm = () => {};
+  const isRelease = () => {
+    disarm();
+    return !takeDoubleClick(element);
+  };
+  const arm = (event: MouseEvent) => {
+    takeDoubleClick(element);
+    disarm();
+    if (!isLeftMouseBtn(event) || !doesEventTargetAcceptEvents(event, dom.isSlideObject)) return;
+    const offs = [
+      on(element, 'mouseup', isRelease, callback),
+      dom.on(element, 'mouseleave', () => disarm()),
+    ];
+    disarm = () => {
+      for (const off of offs) off();
+    };
+  };
+  const off = hasMouse ? dom.on(element, 'mousedown', arm) : () => {};
+  return removal(off, () => disarm());
+}

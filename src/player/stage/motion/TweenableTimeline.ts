@@ -1,0 +1,88 @@
+import { events } from '../../base/events.ts';
+import { Observable } from '../../base/Observable.ts';
+import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import type { Slide } from '../../course/Slide.ts';
+import type { SlideLayer } from '../../course/SlideLayer.ts';
+import { Timeline } from '../../course/Timeline.ts';
+import type { AnimationTimeline } from '../../time/AnimationTimeline.ts';
+
+interface AnimatedView {
+  props: { model?: object };
+  /** Takes over what the animation has come to. */
+  updateFromTween?(): void;
+}
+
+/**
+ * Ties a running animation to the timeline of its layer. One that a cue has started is a part of
+ * that timeline and is sought with it. One that the learner has started runs by itself; it stops
+ * and goes on with the timeline, and a seek leaves it where it is.
+ */
+export class TweenableTimeline {
+  /** A cue has started the animation. */
+  readonly timelineControlled: boolean;
+  /** The animation, while it runs by itself. */
+  actionTimeline?: AnimationTimeline;
+  /** It was running when the learner took hold of the seek bar. */
+  playOnSeekEnd = true;
+  private readonly layerTimeline?: Timeline;
+  private readonly listener = new Observable();
+
+  constructor(
+    private readonly view: AnimatedView,
+    private readonly timeline: AnimationTimeline,
+    label?: string,
+    private readonly isHide = false,
+  ) {
+    this.timelineControlled = label !== undefined;
+    if (label !== undefined) {
+      this.layerTimeline = Timeline.getTimelineFromLabel(label);
+      this.layerTimeline?.addChildTimeline(timeline, label);
+    } else {
+      this.layerTimeline = timelineAround(view);
+      this.actionTimeline = timeline;
+      timeline.seek(0);
+      timeline.play();
+      this.follow();
+    }
+  }
+
+  /** Ends the animation. The object keeps the last look of an entrance, and loses that of an exit. */
+  destroy(toEnd = false): void {
+    if (this.timelineControlled) this.layerTimeline?.removeChildTimeline(this.timeline);
+    this.actionTimeline = undefined;
+    if (this.isHide) this.timeline.reset();
+    else if (toEnd) this.timeline.progress(1, true);
+    this.timeline.kill();
+    this.view.updateFromTween?.();
+    this.listener.stopListening();
+  }
+
+  /** While the learner seeks, only the start and the end of that count. */
+  private follow(): void {
+    const { layerTimeline } = this;
+    if (!layerTimeline) return;
+    this.listener.listenTo(layerTimeline, {
+      [events.timeline.PLAYING]: () => {
+        if (!layerTimeline.isSeeking) this.actionTimeline?.play();
+      },
+      [events.timeline.PAUSED]: () => {
+        if (!layerTimeline.isSeeking) this.actionTimeline?.pause();
+      },
+      [events.timeline.SEEK_START]: () => {
+        this.playOnSeekEnd = this.actionTimeline?.isActive() ?? false;
+        this.actionTimeline?.pause();
+      },
+      [events.timeline.SEEK_END]: () => {
+        if (this.playOnSeekEnd) this.actionTimeline?.play();
+      },
+    });
+  }
+}
+
+/** A slide itself moves with what its playback controls show. */
+function timelineAround({ props: { model } }: AnimatedView): Timeline | undefined {
+  const animated = model as SlideObject | SlideLayer | Slide | undefined;
+  if (!animated) return undefined;
+  if ('isSlide' in animated) return animated.currentTimeline();
+  return 'isSlideLayer' in animated ? animated.timeline() : animated.getLayer().timeline();
+}

@@ -1,0 +1,21 @@
+import type { GroupingSlideObject } from '../../course/objects/GroupingSlideObject.ts';
+import { BaseView } from '../../view/BaseView.ts';
+import { getGroupFocusTarget } from '../../view/dom/slideObjectUtils.ts';
+import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import type { InnardProps } from './innard.ts';
+
+export interface GroupProps extends InnardProps {
+  model: GroupingSlideObject;
+}
+
+/** An object made of others. */
+export class GroupingSlideObjectView extends BaseView<GroupProps> {
+  static {
+    extendView(this, { displayName: 'GroupingSlideObject' });
+  }
+
+  override getFocusTarget(): Tabbable | undefined {
+    return getGroupFocusTarget(this) as Tabbable | undefined;
+  }
+}

@@ -1,0 +1,35 @@
+import type { SlideObjectView } from './SlideObjectView.ts';
+
+/**
+ * A way in which the learner, or an animation, moves an object. It is made for one view and told
+ * of the view's life.
+ */
+export interface Decorator {
+  onWillMount?(): void;
+  onDidMount?(): void;
+  onDidUpdate?(
+    previousProps: SlideObjectView['props'],
+    previousState: SlideObjectView['state'],
+  ): void;
+  onWillUnmount?(): void;
+  /** The object has been shown. */
+  onAfterShow?(): void;
+  /** An animation has ended here, in slide pixels, perhaps during a drag. */
+  updateAfterTween?(x?: number, y?: number): void;
+}
+
+export type DecoratorClass = new (view: SlideObjectView) => Decorator;
+
+/** In the order in which they are told. */
+export const decoratorNames = [
+  'draggable',
+  'droppable',
+  'tweenable',
+  'slideable',
+  'rotatable',
+] as const;
+
+export type DecoratorName = (typeof decoratorNames)[number];
+
+/** Those that are built. An object that asks for another one stays as it is. */
+export const decoratorClasses: Partial<Record<DecoratorName, DecoratorClass>> = {};

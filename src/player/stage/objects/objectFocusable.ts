@@ -1,0 +1,88 @@
+import type { ActionOf } from '../../../course-data/index.ts';
+import { mixin } from '../../base/mixer.ts';
+import type { Eventable } from '../../course/actions/eventable.ts';
+import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
+import type { SlideObjectView } from './SlideObjectView.ts';
+
+/** What the keyboard does with an object: takes it up, leaves it, and presses it. */
+export interface ObjectFocusable {
+  isFocusable(): boolean;
+  onSetFocusAction(action: ActionOf<'setfocus'>): void;
+}
+
+interface Self extends SlideObjectView {
+  parentLayer?: HTMLElement;
+}
+
+export const objectFocusable = mixin<Self>({
+  stealFocus(item: Tabbable, byClick?: boolean) {
+    const { onBeforeScrollFocus, onScrollFocus } = this.props;
+    onBeforeScrollFocus?.(byClick);
+    if (this.innard?.innardFocus) this.innard.innardFocus(item);
+    else this.el?.focus();
+    if (!byClick) this.setState({ tabFocused: true });
+    onScrollFocus?.(this);
+    // Browsers scroll to what they focus, layers among it.
+    for (const layer of document.querySelectorAll('.slide-layer')) layer.scrollTo(0, 0);
+  },
+
+  releaseFocus(item: Tabbable) {
+    const { checkElso, onElsoAction } = this.props;
+    if (checkElso?.()) onElsoAction?.(false);
+    if (this.innard?.innardRelease) this.innard.innardRelease(item);
+    else this.el?.blur();
+    this.setState({ tabFocused: false });
+  },
+
+  actionKeyCallback(item: Tabbable, isEnter: boolean) {
+    const { checkElso, onElsoAction } = this.props;
+    if (checkElso?.()) {
+      onElsoAction?.(true, item);
+      return true;
+    }
+    if (this.innard?.actionKeyCallback) return this.innard.actionKeyCallback(item, isEnter);
+    return releaseAll(this.props.model);
+  },
+
+  treeKeyCallback(item: Tabbable, decrease: boolean, keys: unknown) {
+    return this.innard?.treeKeyCallback?.(item, decrease, keys) ?? false;
+  },
+
+  isFocusable() {
+    const { model } = this.props;
+    return Boolean(
+      model.get('tabEnabled') &&
+        model.prop<number>('tabIndex') >= 0 &&
+        model.get('kind') !== 'slideframe',
+    );
+  },
+
+  getFocusTarget(event: Event) {
+    return this.isFocusable() ? this : this.innard?.getFocusTarget?.(event);
+  },
+
+  onSetFocusAction({ showrect }: ActionOf<'setfocus'>) {
+    keyManager.focusItem(this, !showrect);
+    if (showrect && keyManager.getCurrentItem() === this) keyManager.setCurrentItemAndFocus(this);
+  },
+
+  getLayer() {
+    this.parentLayer ??= this.el?.closest<HTMLElement>('.slide-layer') ?? undefined;
+    return this.parentLayer;
+  },
+});
+
+/** A key releases the object and all that it lies in, but not a label that it stands on. */
+function releaseAll(object: SlideObjectView['props']['model']): boolean {
+  let isHandled = false;
+  object.forEachAncestor((model) => {
+    if (model.get('kind') === 'expandinglabel') return false;
+    if (!isEventable(model) || !model.hasEvent('onrelease')) return true;
+    model.executePlayerEvent('onrelease');
+    isHandled = true;
+    return true;
+  }, true);
+  return isHandled;
+}
+
+const isEventable = (model: object): model is Eventable => 'isEventable' in model;

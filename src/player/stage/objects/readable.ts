@@ -1,0 +1,48 @@
+import { mixin } from '../../base/mixer.ts';
+import { parseTemplate } from '../../drawing/variableTextHelper.ts';
+import { accessibleTemplateOf, roleOf } from './accessibility.ts';
+import type { SlideObjectView } from './SlideObjectView.ts';
+
+/** Keeps what a screen reader says of an object in the state, and follows the variables in it. */
+export interface Readable {
+  /** Reads the text of the present state anew. */
+  readAccessibleText(): string;
+}
+
+interface Self extends SlideObjectView {
+  stopFollowingText?(): void;
+}
+
+export const readable = mixin<Self>({
+  getInitialState() {
+    return { accessibleText: this.readAccessibleText() };
+  },
+
+  didUpdate(_previousProps: Self['props'], previousState: Self['state']) {
+    if (previousState.accessibleText !== this.state.accessibleText) announceAgain(this);
+  },
+
+  willUnmount() {
+    this.stopFollowingText?.();
+  },
+
+  readAccessibleText() {
+    const { model } = this.props;
+    this.stopFollowingText?.();
+    const template = parseTemplate(accessibleTemplateOf(model));
+    this.stopFollowingText = template.addListeners(model, () =>
+      this.setState({ accessibleText: template.updateString(model) }),
+    );
+    return template.updateString(model);
+  },
+});
+
+/** Screen readers say a changed name only when the focus comes to it. */
+function announceAgain({ el, props }: Self): void {
+  if (!el || document.activeElement !== el) return;
+  const role = roleOf(props.model);
+  el.removeAttribute('role');
+  el.blur();
+  el.focus();
+  if (role) el.setAttribute('role', role);
+}

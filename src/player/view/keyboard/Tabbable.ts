@@ -1,0 +1,48 @@
+import type { BaseView } from '../BaseView.ts';
+import type { PressedKeys } from './pressedKeys.ts';
+
+/** Something that can hold the keyboard's focus: a view, or an element that a view offers. */
+export interface Tabbable {
+  /** The place in the tab order. */
+  idx?: number;
+  /** The group of frame items; without one, the view's name. */
+  indexGroupName?: string;
+  displayName?: string;
+  /** Another item may have taken its place; that one stands in `dynamicTabEls`. */
+  isDynamic?: boolean;
+  /** The view that acts for the item. */
+  vqFocusController?: FocusController;
+  /** What Alt and M lead to from this item. */
+  onJawsKey?(): Tabbable | undefined;
+}
+
+export interface FocusController {
+  gainFocus(item: Tabbable, byClick?: boolean): void;
+  loseFocus(item: Tabbable): void;
+  /** Space or Enter; true when the key was of use. */
+  onActionKey(item: Tabbable, isEnter: boolean): boolean;
+  /** An arrow; true when the key was of use. `decrease` stands for Left and Down. */
+  onTreeKey(item: Tabbable, decrease: boolean, pressed: PressedKeys): boolean;
+}
+
+/** The inner view of a slide object, as far as the keyboard asks it. */
+export interface Innard {
+  isTabbable?(): boolean;
+  /** Takes Tab to move among its own parts. */
+  stealTab?(item: Tabbable, isShift: boolean): void;
+  /** True when it gives the Tab key back by itself. */
+  exitStealTab?(innard: Innard, isShift: boolean): boolean | undefined;
+}
+
+/** An item without a controller acts for itself. */
+export const controllerOf = (item: Tabbable): FocusController =>
+  item.vqFocusController ?? (item as FocusController);
+
+export const asView = (item?: Tabbable): BaseView | undefined =>
+  item?.displayName ? (item as BaseView) : undefined;
+
+export const innardOf = (item?: Tabbable): (Innard & Tabbable) | undefined =>
+  asView(item)?.refs.innard as Innard | undefined;
+
+export const elementOf = (item: Tabbable): Element | undefined =>
+  item instanceof Element ? item : asView(item)?.el;

@@ -1,0 +1,142 @@
+import { dynamicTabEls, refs } from '../../base/constants.ts';
+import { warn } from '../../base/errorManager.ts';
+import type { Slide } from '../../course/Slide.ts';
+import { isInReach, isTabStop } from './reach.ts';
+import { controllerOf, type Tabbable } from './Tabbable.ts';
+import { TabOrder } from './TabOrder.ts';
+import { tabFocusBox } from './tabFocusBox.ts';
+import { nextStop } from './walk.ts';
+
+/** What the keyboard asks of the course's windows. */
+export interface CourseWindows {
+  getCurrentWindowId(): string | undefined;
+  getCurrentWindowSlide(): Slide | undefined;
+}
+
+let windows: CourseWindows | undefined;
+let orders = new Map<string, TabOrder>();
+/** That of the window on top. */
+let order = new TabOrder();
+/** Where Tab goes on from; -1 before the first item. */
+let position = -1;
+let current: Tabbable | undefined;
+let isLastStepForward = false;
+
+/** Which item holds the keyboard's focus, and which one Tab leads to. */
+export const focus = {
+  initialize(courseWindows: CourseWindows): void {
+    windows = courseWindows;
+    orders = new Map();
+    current = undefined;
+    focus.enterWindow();
+  },
+
+  getSlide: (): Slide | undefined => windows?.getCurrentWindowSlide(),
+  getOrder: (): TabOrder => order,
+
+  /** Each window has a tab order of its own, and the keyboard stays in the one on top. */
+  enterWindow(id = windows?.getCurrentWindowId() ?? refs.FRAME): void {
+    const next = orders.get(id) ?? new TabOrder();
+    if (next === order) return;
+    focus.drop();
+    order = next;
+    orders.set(id, order);
+    order.rebuild();
+    position = -1;
+  },
+
+  leaveWindow(id: string): void {
+    orders.delete(id);
+    focus.enterWindow();
+  },
+
+  /** Items may have come and gone before the focused one: Tab still goes on from there. */
+  rebuildOrder(): void {
+    const item = order.items[position];
+    order.rebuild();
+    if (item && order.items.includes(item)) position = order.items.indexOf(item);
+  },
+
+  /** Out of whichever window it is in. */
+  removeFrameItem(item: Tabbable): void {
+    for (const each of orders.values()) each.removeFrameItem(item);
+    focus.rebuildOrder();
+  },
+
+  /** Of several parts in one place, the one that stands there now. */
+  getCurrentTabbable: (): Tabbable | undefined => itemAt(position),
+
+  getCurrentItem: (): Tabbable | undefined => current,
+
+  /** The item that keys act on: one that has been hidden meanwhile takes none. */
+  getActiveItem: (): Tabbable | undefined =>
+    current && focus.isInReach(current) ? current : undefined,
+
+  isInReach: (item: Tabbable): boolean => isInReach(item, focus.getSlide()),
+
+  setCurrentItem(item?: Tabbable): void {
+    current = item;
+    if (!item) tabFocusBox.hide();
+  },
+
+  move(isForward: boolean): void {
+    isLastStepForward = isForward;
+    const next = nextStop(order.items.length, position, isForward, isStopAt);
+    if (next !== undefined) focusAt(next);
+  },
+
+  hasStops: (): boolean => findLastStop() !== undefined,
+
+  /** From here Tab leads out of the player. */
+  isAtEnd: (): boolean => isLastStepForward && position === findLastStop(),
+
+  focusItem(item: Tabbable, byClick?: boolean): void {
+    if (item === current || order.items.length === 0 || !focus.isInReach(item)) return;
+    const place = order.items.findIndex((_, index) => itemAt(index) === item);
+    // A press that opens a window ends in a click on what now lies below it.
+    if (place >= 0 || !byClick) focusAt(place, byClick);
+  },
+
+  /** Also when it has the focus already, and only the browser has forgotten. */
+  refocus(item: Tabbable): void {
+    if (item === current) controllerOf(item).gainFocus(item);
+    else focus.focusItem(item);
+  },
+
+  /** The item is told that it loses the focus. */
+  drop(): void {
+    if (current) controllerOf(current).loseFocus(current);
+    focus.setCurrentItem();
+  },
+
+  /** The next Tab leads to the first item. */
+  resetPosition(): void {
+    position = -1;
+  },
+
+  /** The item has gone with its slide. */
+  forget(): void {
+    focus.setCurrentItem();
+    focus.resetPosition();
+  },
+};
+
+const isStopAt = (index: number): boolean => isTabStop(itemAt(index), focus.getSlide());
+
+const findLastStop = (): number | undefined => nextStop(order.items.length, -1, false, isStopAt);
+
+function itemAt(index: number): Tabbable | undefined {
+  const item = order.items[index];
+  const successor = item?.isDynamic ? dynamicTabEls[item.idx ?? -1] : undefined;
+  return (successor as Tabbable | undefined) ?? item;
+}
+
+function focusAt(index: number, byClick?: boolean): void {
+  // Known before the former item is told: a group asks whether the focus stays inside it.
+  position = index;
+  if (current) controllerOf(current).loseFocus(current);
+  const item = itemAt(position);
+  focus.setCurrentItem(item);
+  if (item) controllerOf(item).gainFocus(item, byClick);
+  else warn('keyManager')('implementFocus')('Tried to focus on non-focusable item');
+}

@@ -1,0 +1,92 @@
+import { throwError } from '../../base/errorManager.ts';
+import { detection } from '../../device/detection.ts';
+import type { SlideObjectView } from '../../stage/objects/SlideObjectView.ts';
+import { type Box, boxAround, boxOnSlide } from './boxPlacement.ts';
+import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
+
+/** What is framed of a view, by the name of its innard or its own. Others are framed whole. */
+const FRAMED: Record<string, string> = {
+  VectorSlideObject: 'svg g',
+  ImageSlideObject: 'img',
+  VideoSlideObject: '.video-slide-object',
+};
+
+const OFFSETS: Record<string, Partial<Box>> = {
+  PlayPauseButton: { left: -1, top: -3 },
+  PlaybackResetButton: { top: -2 },
+  PlaybackProgress: { height: -5 },
+  SequenceCtrlDrop: { left: 30 },
+};
+
+const report = throwError('tabFocusBox');
+
+const SELF_STYLED = [
+  '.search-clear > *',
+  '.lightbox-close-btn',
+  '.lightbox, .lightbox *',
+  ...(detection.isClassic ? [] : ['.search-input-element']),
+].join();
+
+/** Where the frame goes, and the element that it is placed in. */
+interface Place {
+  holder: Element;
+  box: Box;
+}
+
+/** Nothing for an item that has no size, or shows its focus by itself. */
+export function findPlace(item: Tabbable): Place | undefined {
+  const element = showsFocusItself(item) ? undefined : framedElement(item);
+  const rect = element?.getBoundingClientRect();
+  if (!element || !rect?.width || !rect.height) return undefined;
+
+  const offset = { left: 0, top: 0, width: 0, height: 0, ...OFFSETS[item.displayName ?? ''] };
+  const slide = outermostSlide(element);
+  const holder = slide
+    ? slide.querySelector('.slide-top-container-main')
+    : document.getElementById('app-top-container');
+  if (!holder) return undefined;
+  if (!slide) return { holder, box: boxAround(rect, holder.getBoundingClientRect(), offset) };
+
+  const slideRect = slide.getBoundingClientRect();
+  // A message window shrinks as a whole on a small page, and the frame in it does so too.
+  const scale = slideRect.width / slide.offsetWidth || 1;
+  return { holder, box: boxOnSlide(unscaled(rect, scale), unscaled(slideRect, scale), offset) };
+}
+
+/** The box as it is before it is drawn at the scale. */
+const unscaled = ({ left, top, width, height }: Box, scale: number): Box => ({
+  left: left / scale,
+  top: top / scale,
+  width: width / scale,
+  height: height / scale,
+});
+
+function framedElement(item: Tabbable): Element | undefined {
+  const root = elementOf(item);
+  const name = innardOf(item)?.displayName ?? item.displayName ?? '';
+  if (name === 'ResourcesList') return root?.parentElement ?? undefined;
+  const selector = FRAMED[name];
+  if (!root || !selector) return root;
+  const element = root.querySelector(selector) ?? undefined;
+  if (!element) report('framedElement', `invalid focus rule selector: ${selector}`);
+  return element;
+}
+
+function showsFocusItself(item: Tabbable): boolean {
+  const view = asView(item) as SlideObjectView | undefined;
+  if (!view) return elementOf(item)?.matches(SELF_STYLED) ?? false;
+  const isTextField = innardOf(item)?.displayName === 'TextInputSlideObject';
+  const isSlider = Boolean(view.decorators?.slideable);
+  return (
+    isTextField ||
+    isSlider ||
+    (!detection.isClassic && view.el?.classList.contains('glossary-child') === true)
+  );
+}
+
+/** The slide in a slide frame lies in another one. */
+function outermostSlide(element: Element): HTMLElement | null {
+  const slide = element.closest<HTMLElement>('.slide');
+  const outer = slide?.parentElement && outermostSlide(slide.parentElement);
+  return outer ?? slide;
+}

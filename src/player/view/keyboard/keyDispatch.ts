@@ -1,0 +1,174 @@
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import type { Slide } from '../../course/Slide.ts';
+import { displayFrames } from '../../time/displayFrames.ts';
+import { focus } from './focus.ts';
+import { forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
+import { leavePlayer } from './leavePlayer.ts';
+import { nameOf, type PressedKeys, pressedKeys, pressKey } from './pressedKeys.ts';
+import { asView, controllerOf, innardOf, type Tabbable } from './Tabbable.ts';
+import { tabFocusBox } from './tabFocusBox.ts';
+
+export type KeyIntercept = (event: KeyboardEvent, pressed: PressedKeys) => void;
+
+const ACTION_KEYS = ['ENTER', 'SPACE'];
+const ARROWS = ['LEFT', 'DOWN', 'RIGHT', 'UP'];
+const TEXT_FIELDS = 'input[type=text], input[type=number], input[type=search], textarea';
+const BROWSER_CONTROLS = 'a[href], button, input, select';
+
+/** The keyboard has left the player. */
+let isAway = false;
+let intercept: KeyIntercept | undefined;
+let hasFrameKeys = false;
+/** The key that the frame has been offered since the last display frame. */
+let offeredKey: string | undefined;
+
+/** Brings each key to whom it is meant for: the focused item, the frame, the course's triggers. */
+export const keyDispatch = {
+  /** Shift was held with the last key. */
+  lastShift: false,
+
+  start(): void {
+    const { body } = document;
+    isAway = false;
+    // Before the views' own handlers: these ask which keys are pressed.
+    body.addEventListener('keydown', ({ keyCode }) => pressKey(keyCode), true);
+    body.addEventListener('keydown', onKeyDown);
+    body.addEventListener('keyup', onKeyUp);
+  },
+
+  /** Every key goes to the handler alone, until there is none. */
+  setIntercept(handler?: KeyIntercept): void {
+    intercept = handler;
+  },
+
+  enableFrameKeys(isEnabled: boolean): void {
+    hasFrameKeys = isEnabled;
+  },
+
+  /** Runs the key triggers of a model and of all that it lies in. */
+  runTriggers(model: KeyTarget, event: KeyboardEvent): void {
+    runKeyTriggers(model, event, focus.getSlide()?.slideLayers().activeLayers ?? []);
+  },
+};
+
+function onKeyDown(event: KeyboardEvent): void {
+  const key = nameOf(event.keyCode);
+  if (isAway || isForStartButton(event, key)) return;
+  if (intercept) {
+    intercept(event, pressedKeys);
+    return;
+  }
+  if (isForBrowser(key)) return;
+  if (key === 'TAB' && focus.isAtEnd()) {
+    leave(event.shiftKey);
+    return;
+  }
+  keyDispatch.lastShift = event.shiftKey;
+  if (!event.metaKey && !isTyping()) event.preventDefault();
+  if (key !== 'TAB' || isFocusMoved(event)) deliver(event, key);
+}
+
+/** Before the first slide there may be nothing to do but to start. The button hears keys itself. */
+function isForStartButton(event: KeyboardEvent, key: string): boolean {
+  if (focus.getSlide()) return false;
+  const button = document.querySelector<HTMLElement>('.mobile-start-overlay.shown .play-icon');
+  if (button && key === 'TAB') {
+    button.focus();
+    event.preventDefault();
+  }
+  return button !== null;
+}
+
+/** The browser presses buttons at the release of Space; ours have acted by then. */
+function onKeyUp(event: KeyboardEvent): void {
+  const key = nameOf(event.keyCode);
+  if (key === 'SPACE' && !isForBrowser(key)) event.preventDefault();
+}
+
+/** False when the focused item has taken Tab for its own parts. */
+function isFocusMoved(event: KeyboardEvent): boolean {
+  const { shiftKey } = event;
+  const item = focus.getActiveItem();
+  const innard = innardOf(item);
+  if (innard?.exitStealTab?.(innard, shiftKey)) return false;
+  if (item && innard?.stealTab) {
+    innard.stealTab(item, shiftKey);
+    return false;
+  }
+  focus.move(!shiftKey);
+  tabFocusBox.show(focus.getCurrentItem());
+  event.preventDefault();
+  return true;
+}
+
+function deliver(event: KeyboardEvent, key: string): void {
+  const slide = focus.getSlide();
+  const item = focus.getActiveItem();
+  const isUsed = item !== undefined && isUsedBy(item, key);
+  if (!isUsed && isFrameKey(event, key)) {
+    pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, pressedKeys);
+  }
+  const linked = event.altKey && key === 'M' && item?.onJawsKey?.();
+  if (linked) {
+    focus.focusItem(linked);
+    tabFocusBox.show(focus.getCurrentItem());
+  } else if (!isTyping()) {
+    const target = objectOf(item) ?? (isUsed ? undefined : topTarget(slide));
+    if (target) keyDispatch.runTriggers(target, event);
+  }
+  displayFrames.request(() => {
+    offeredKey = undefined;
+    forgetLastKey();
+  });
+}
+
+function isUsedBy(item: Tabbable, key: string): boolean {
+  const controller = controllerOf(item);
+  if (ACTION_KEYS.includes(key) && !isTyped(key)) {
+    return controller.onActionKey(item, key === 'ENTER');
+  }
+  if (!ARROWS.includes(key)) return false;
+  return controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', pressedKeys);
+}
+
+function isFrameKey({ altKey, ctrlKey, shiftKey, metaKey }: KeyboardEvent, key: string): boolean {
+  if (!hasFrameKeys || isTyping() || altKey || ctrlKey || shiftKey || metaKey) return false;
+  const isRepeated = key === offeredKey;
+  offeredKey = key;
+  return !isRepeated;
+}
+
+function objectOf(item: Tabbable | undefined): SlideObject | undefined {
+  const model = asView(item)?.props.model as SlideObject | undefined;
+  return model?.isSlideObject ? model : undefined;
+}
+
+/** Without a focused object the triggers of the open layers and the slide hear the key. */
+function topTarget(slide: Slide | undefined): KeyTarget | undefined {
+  return slide?.slideLayers().getTopMostLayer() ?? slide;
+}
+
+function leave(isBackwards: boolean): void {
+  focus.drop();
+  focus.resetPosition();
+  isAway = true;
+  leavePlayer(isBackwards, () => {
+    isAway = false;
+  });
+}
+
+const isFocused = (selector: string): boolean => document.activeElement?.matches(selector) ?? false;
+
+/** Text fields hand their keys to the triggers themselves. */
+const isTyping = (): boolean => isFocused(TEXT_FIELDS);
+
+/** The key writes into the field instead of pressing something. */
+const isTyped = (key: string): boolean => isFocused('textarea') || (key === 'SPACE' && isTyping());
+
+/** Where the player has no focus of its own, as on touch devices, the browser's serves. */
+function isForBrowser(key: string): boolean {
+  if (key === 'TAB') return !focus.hasStops();
+  return ACTION_KEYS.includes(key) && !focus.getActiveItem() && isFocused(BROWSER_CONTROLS);
+}

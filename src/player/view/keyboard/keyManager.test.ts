@@ -1,0 +1,164 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest';
+import { tabIndices } from '../../base/constants.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { manualFrames } from '../../testing/manualFrames.ts';
+import { keyManager, type Tabbable } from './keyManager.ts';
+
+const frames = manualFrames();
+let windowId = '_frame';
+/** What the learner did, told by those who heard of it. */
+let story: string[] = [];
+
+/** A control of the frame that uses the keys named. */
+function addControl(name: string, idx: number, usedKeys: string[] = []): HTMLElement {
+  const element = document.createElement('button');
+  element.textContent = name;
+  document.body.append(element);
+  const use = (key: string) => {
+    if (usedKeys.includes(key)) story.push(`${name}: ${key}`);
+    return usedKeys.includes(key);
+  };
+  const vqFocusController: Tabbable['vqFocusController'] = {
+    gainFocus: () => element.focus(),
+    loseFocus: () => element.blur(),
+    onActionKey: (_item, isEnter) => use(isEnter ? 'enter' : 'space'),
+    onTreeKey: (_item, decrease) => use(decrease ? 'less' : 'more'),
+  };
+  const item = { idx, indexGroupName: 'PlayerControlButton', vqFocusController };
+  keyManager.addItem(Object.assign(element, item), true);
+  return element;
+}
+
+function press(keyCode: number, held: KeyboardEventInit = {}): Event {
+  const event = new KeyboardEvent('keydown', { bubbles: true, cancelable: true, ...held });
+  Object.defineProperty(event, 'keyCode', { value: keyCode });
+  (document.activeElement ?? document.body).dispatchEvent(event);
+  frames.next();
+  return event;
+}
+
+const [TAB, ENTER, SPACE, RIGHT, M] = [9, 13, 32, 39, 77];
+const focused = () => (keyManager.getCurrentItem() as HTMLElement | undefined)?.textContent;
+const tabTo = (name: string) => {
+  for (let i = 0; i < 3 && focused() !== name; i++) press(TAB);
+};
+
+beforeEach(() => {
+  document.body.replaceWith(document.createElement('body'));
+  pubSub.off();
+  windowId = '_frame';
+  story = [];
+  keyManager.initialize({
+    getCurrentWindowId: () => windowId,
+    getCurrentWindowSlide: () => undefined,
+  });
+  pubSub.trigger(events.app.COMPLETE);
+  pubSub.trigger(events.player.ENABLE_KEYBOARD_SHORTCUTS, true);
+  pubSub.on(events.keyManager.FRAME_CONTROL_KEY, (keys) => {
+    story.push(`frame: ${Object.keys(keys).join()}`);
+  });
+  addControl('seek', tabIndices.PLAYBACK_PROGRESS, ['less', 'more']);
+  addControl('volume', tabIndices.VOLUME);
+  addControl('play', tabIndices.PLAYBACK_PLAY, ['enter', 'space']);
+});
+
+it('walks through the controls, whatever their order on the page, and out at the end', () => {
+  vi.useFakeTimers();
+  const hasFocus = vi.spyOn(document, 'hasFocus').mockReturnValue(false);
+  const visited = [TAB, TAB, TAB].map((key) => press(key) && focused());
+  expect(visited).toEqual(['volume', 'play', 'seek']);
+
+  expect(press(TAB).defaultPrevented).toBe(false);
+  expect(focused()).toBeUndefined();
+  press(TAB);
+  expect(focused()).toBeUndefined();
+
+  hasFocus.mockReturnValue(true);
+  vi.advanceTimersByTime(200);
+  press(TAB);
+  expect(focused()).toBe('volume');
+  vi.useRealTimers();
+});
+
+it('goes round at the start, and then at the end too', () => {
+  press(TAB, { shiftKey: true });
+  expect(focused()).toBe('seek');
+  press(TAB);
+  expect(focused()).toBe('volume');
+});
+
+it('passes over what is hidden, also at the end', () => {
+  document.querySelector('button')?.classList.add('hidden');
+  tabTo('play');
+  expect(press(TAB).defaultPrevented).toBe(false);
+  expect(focused()).toBeUndefined();
+});
+
+it('offers the frame only what the focused item has no use for', () => {
+  tabTo('play');
+  story = [];
+  for (const key of [ENTER, SPACE, RIGHT, M]) press(key);
+  press(M, { ctrlKey: true });
+  press(TAB);
+  press(RIGHT);
+  expect(story).toEqual([
+    'play: enter',
+    'play: space',
+    'frame: RIGHT',
+    'frame: M',
+    'frame: TAB',
+    'seek: more',
+  ]);
+});
+
+it('gives no key to an item that has been hidden while it had the focus', () => {
+  tabTo('play');
+  (document.activeElement as HTMLElement).classList.add('hidden');
+  press(ENTER);
+  expect(story).not.toContain('play: enter');
+});
+
+it('leaves to a text field what is typed there', () => {
+  const field = document.createElement('input');
+  field.type = 'text';
+  document.body.append(field);
+  field.focus();
+  expect(press(M).defaultPrevented).toBe(false);
+  expect(story).toEqual([]);
+});
+
+it('stays in a window that opens over the others, and comes back after it', () => {
+  tabTo('play');
+  windowId = 'LightboxWnd';
+  pubSub.trigger(events.window.CREATED, { props: { model: { id: windowId } } });
+  addControl('close', 1);
+  press(ENTER);
+  expect(story).not.toContain('play: enter');
+  press(TAB, { shiftKey: true });
+  expect(focused()).toBe('close');
+  press(TAB);
+  expect(focused()).toBe('close');
+
+  windowId = '_frame';
+  pubSub.trigger(events.window.CLOSED, { getId: () => 'LightboxWnd' } as never);
+  press(TAB);
+  expect(focused()).toBe('volume');
+});
+
+it('leaves the focus with a control when the slide changes', () => {
+  document.body.insertAdjacentHTML('beforeend', '<div id="app-top-container"></div>');
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 40, 40));
+  tabTo('play');
+  const play = document.activeElement;
+  keyManager.clearCurrentItem();
+  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never, false);
+  expect(document.activeElement).not.toBe(play);
+  pubSub.trigger(events.slide.STARTED, 'next');
+  frames.next();
+  expect(document.activeElement).toBe(play);
+  press(TAB);
+  expect(focused()).toBe('volume');
+  vi.restoreAllMocks();
+});

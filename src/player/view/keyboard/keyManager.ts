@@ -1,0 +1,144 @@
+import { backtick, throwErrorSoft } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import type { SlideLayer } from '../../course/SlideLayer.ts';
+import { isSpacebarClick } from '../../stage/gestures/eventHelper.ts';
+import { followFocus, pressWithoutPlace } from './assistiveTechnology.ts';
+import { type CourseWindows, focus } from './focus.ts';
+import { type KeyIntercept, keyDispatch } from './keyDispatch.ts';
+import { enterModalLayer, followLayers, forgetHolders, hideCoveredLayers } from './layerChange.ts';
+import { pressedKeys, releaseAllKeys } from './pressedKeys.ts';
+import { holdFocus, releaseBrowserFocus } from './slideChange.ts';
+import type { Tabbable } from './Tabbable.ts';
+import { tabFocusBox } from './tabFocusBox.ts';
+
+export type { FocusController, Tabbable } from './Tabbable.ts';
+
+/**
+ * What the rest of the player may ask of the keyboard: to take an item into the tab order, to
+ * focus it, to tell what is pressed. How this is done stands in `keyboard/`.
+ */
+export const keyManager = {
+  /** By name, such as "TAB", "ENTER" or "A": what was pressed since the last display frame. */
+  keys: pressedKeys,
+
+  /** Shift was held with the last key. */
+  get lastShift(): boolean {
+    return keyDispatch.lastShift;
+  },
+
+  initialize(windows: CourseWindows): void {
+    focus.initialize(windows);
+    releaseAllKeys();
+    pubSub.on({
+      [events.app.COMPLETE]: listen,
+      [events.player.ENABLE_KEYBOARD_SHORTCUTS]: keyDispatch.enableFrameKeys,
+      [events.window.CREATED]: ({ props }) => focus.enterWindow(props.model?.id),
+      [events.window.CLOSED]: (window) => focus.leaveWindow(window.getId()),
+      [events.slide.WILL_CHANGE]: releaseBrowserFocus,
+      [events.slide.STARTED]: holdFocus,
+    });
+  },
+
+  // The tab order
+
+  /** An object of a slide, or an item of the frame. The order takes objects in when it is rebuilt. */
+  addItem(item: Tabbable, isFrameItem: boolean, frameIndex?: number, isReplacing?: boolean): void {
+    if (isFrameItem) {
+      focus.getOrder().addFrameItem(item);
+      focus.rebuildOrder();
+    } else if (!focus.getOrder().addSlideItem(item, frameIndex, isReplacing)) {
+      const words = `Already added an item with a tabindex of ${backtick(item.idx)}`;
+      throwErrorSoft('keyManager')('addItem')(words);
+    }
+  },
+
+  removeItem(item: Tabbable, isFrameItem: boolean, frameIndex?: number): void {
+    if (isFrameItem) focus.removeFrameItem(item);
+    else focus.getOrder().removeSlideItem(item, frameIndex);
+  },
+
+  /** The window on top is about to draw another slide. */
+  clearSlide(): void {
+    focus.enterWindow();
+    keyManager.clearCurrentItem();
+    focus.getOrder().clearSlideItems();
+    focus.rebuildOrder();
+    forgetHolders();
+    releaseAllKeys();
+  },
+
+  /** The slide's objects are there, or have changed places. */
+  onBuildComplete(): void {
+    focus.rebuildOrder();
+  },
+
+  /** Within its group, to just before the first item that has the index. */
+  moveFocusObject(item: Tabbable, index: number): void {
+    focus.getOrder().moveFrameItem(item, index);
+    focus.rebuildOrder();
+  },
+
+  /** After every showing and hiding of a layer; with the layer when it is modal and was shown. */
+  setCurrentModal(layer?: SlideLayer): void {
+    focus.rebuildOrder();
+    if (layer) enterModalLayer(layer);
+    else followLayers();
+    hideCoveredLayers();
+  },
+
+  // The focus
+
+  getCurrentItem: focus.getCurrentItem,
+  getCurrentTabbable: focus.getCurrentTabbable,
+  focusItem: focus.focusItem,
+  setCurrentItem: focus.setCurrentItem,
+
+  setCurrentItemAndFocus(item: Tabbable): void {
+    focus.setCurrentItem(item);
+    tabFocusBox.show(item);
+  },
+
+  changeFocus(isBackwards: boolean): void {
+    focus.move(!isBackwards);
+  },
+
+  /** The next Tab starts at the first item. A control of the frame keeps the focus unless forced. */
+  clearCurrentItem(isForced = false): void {
+    const item = focus.getCurrentItem();
+    if (item && (isForced || focus.getOrder().hasSlideItem(item))) focus.drop();
+    focus.resetPosition();
+  },
+
+  onHideFocusBox(event?: MouseEvent): void {
+    if (!event || !isSpacebarClick(event)) tabFocusBox.hide();
+  },
+
+  // Keys
+
+  /** Runs the key triggers of a model and of all that it lies in. */
+  executeKeypressEvent: keyDispatch.runTriggers,
+
+  /** Every key goes to the handler alone, until it is unset. */
+  setKeyIntercept(handler: KeyIntercept): void {
+    keyDispatch.setIntercept(handler);
+  },
+
+  unsetKeyIntercept(): void {
+    keyDispatch.setIntercept(undefined);
+  },
+};
+
+function listen(): void {
+  keyDispatch.start();
+  document.body.addEventListener('mousedown', onPress);
+  document.body.addEventListener('click', keyManager.onHideFocusBox);
+  document.body.addEventListener('click', pressWithoutPlace);
+  document.body.addEventListener('focusin', followFocus);
+}
+
+/** A press takes the focus by itself, so the item that had it isn't told. */
+function onPress(event: MouseEvent): void {
+  if (isSpacebarClick(event)) focus.drop();
+  else focus.setCurrentItem();
+}

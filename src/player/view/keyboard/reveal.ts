@@ -1,0 +1,26 @@
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { asView, elementOf, type Tabbable } from './Tabbable.ts';
+
+let isSidebarOpen = true;
+pubSub.on(events.topbar.CLOSED_SIDEBAR, () => {
+  isSidebarOpen = false;
+});
+pubSub.on(events.topbar.OPENED_SIDEBAR, () => {
+  isSidebarOpen = true;
+});
+
+/**
+ * Opens the part of the frame that holds the item: the search field, the sidebar, the list of top
+ * tabs. Tells whether the item is still on its way, with the sidebar that slides open.
+ */
+export function reveal(item: Tabbable): boolean {
+  const element = elementOf(item);
+  if (element?.matches('input.search-input-element')) pubSub.trigger(events.search.SHOW);
+  if (asView(item) && element?.matches('.top-tabs-drop > .topmenu-item')) {
+    pubSub.trigger(events.topTabs.OPEN_DROPDOWN, item);
+  }
+  const isInClosedSidebar = !isSidebarOpen && Boolean(element?.closest('.area-secondary'));
+  if (isInClosedSidebar) pubSub.trigger(events.sidebar.FORCE_OPEN);
+  return isInClosedSidebar;
+}

@@ -1,0 +1,29 @@
+import { displayFrames } from '../../time/displayFrames.ts';
+import { isHiddenRelated } from '../dom/slideObjectUtils.ts';
+import { focus } from './focus.ts';
+import { elementOf } from './Tabbable.ts';
+import { tabFocusBox } from './tabFocusBox.ts';
+
+/** As a slide goes, so that what the browser has focused does not draw the view back to it. */
+export function releaseBrowserFocus(): void {
+  (document.activeElement as HTMLElement | null)?.blur();
+}
+
+/** As the next one starts: a control of the frame keeps the focus, an object went with its slide. */
+export function holdFocus(): void {
+  const item = tabFocusBox.isShown ? tabFocusBox.lastItemFocused : undefined;
+  const element = item && elementOf(item);
+  if (!item) return;
+  if (!element || element.closest('.slide')) {
+    focus.forget();
+    return;
+  }
+  // The new slide may come with another layout of the frame.
+  displayFrames.request(() => {
+    if (isHiddenRelated(element)) focus.forget();
+    else {
+      focus.refocus(item);
+      tabFocusBox.show(item);
+    }
+  });
+}
