@@ -16,8 +16,7 @@ const IPAD = 'Mozilla/5.0 (iPad; CPU OS 16_4 like Mac OS X) AppleWebKit/605.1.15
 const FIREFOX = 'Mozilla/5.0 (X11; Linux x86_64; rv:130.0) Gecko/20100101 Firefox/130.0';
 
 it('gives each browser what it needs and no more', () => {
-  const common = ['feDropShadow', 'moveVarTextOutOfSvg', 'transformZ', 'tspanFilters'];
-  common.push('unwrapForeignObjectVarText');
+  const common = ['feDropShadow', 'transformZ', 'tspanFilters'];
   const extra = (overrides: object) =>
     Object.keys(overrides)
       .filter((name) => !common.includes(name))
@@ -40,20 +39,6 @@ it('gives every placed letter a y', () => {
   const { fixTspan } = on(CHROME);
   expect(fixTspan?.({ x: '1 5 9', y: 20 }).y).toBe('20 20 20');
   expect(fixTspan?.({ y: 20 }).y).toBe('20');
-});
-
-it('takes variable text out of a drawing, and leaves other drawings alone', () => {
-  const { moveVarTextOutOfSvg } = on(CHROME);
-  const text = { nodeType: 'variableText' };
-  const shape = { nodeType: 'path' };
-  const plain = { nodeType: 'g', children: [shape] };
-  expect(moveVarTextOutOfSvg(plain)).toBe(plain);
-  const drawing = { nodeType: 'g', children: [{ nodeType: 'g', children: [shape, text] }] };
-  expect(moveVarTextOutOfSvg(drawing)).toEqual({
-    nodeType: 'div',
-    className: 'textlib-wrapper',
-    children: [text, { nodeType: 'g', children: [{ nodeType: 'g', children: [shape] }] }],
-  });
 });
 
 it('tells on iOS by late timers that the page sleeps', () => {

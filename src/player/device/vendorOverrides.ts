@@ -1,14 +1,10 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import {
-  moveVarTextOutOfSvg,
-  unwrapForeignObjectVarText,
-} from '../drawing/variableTextOverrides.ts';
-import { webKitOverrides } from '../drawing/webKit.ts';
 import { positionCaptionsBy } from './captions.ts';
 import type { Detection } from './detect.ts';
 import { detection } from './detection.ts';
 import { iOSOverrides, webViewOverrides } from './iOS.ts';
+import { webKitOverrides } from './webKit.ts';
 
 const clickStartsAudio = { getAudioInitEvent: () => 'click' as const };
 
@@ -21,8 +17,6 @@ export const overridesFor = (host: Detection) => ({
   transformZ: host.isIOS() ? ' translateZ(0)' : '',
   feDropShadow: !host.isIE(),
   tspanFilters: !host.isIE(),
-  moveVarTextOutOfSvg,
-  unwrapForeignObjectVarText,
 
   ...(host.isWebKit() && webKitOverrides(host)),
   ...(host.isFF() && { shouldAlternateSvgImage: () => false }),

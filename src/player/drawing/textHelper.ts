@@ -1,7 +1,11 @@
 import { backtick, throwError } from '../base/errorManager.ts';
 import type { TextLib } from '../course/TextLib.ts';
-import { vendorOverrides } from '../device/vendorOverrides.ts';
-import { type NodeConfig, type NodeVisitor, transformNodeConfig } from './nodeConfig.ts';
+import {
+  isNodeOfType,
+  type NodeConfig,
+  type NodeVisitor,
+  transformNodeConfig,
+} from './nodeConfig.ts';
 
 /** Puts the object's texts at the places that its drawing keeps for them. */
 export function applyTextLib(tree: NodeConfig, textLib: TextLib): NodeConfig {
@@ -33,5 +37,26 @@ const renderText: NodeVisitor<[TextLib]> = (node, textLib) => {
       return node;
   }
 };
-// The page lays out variable text, which therefore stands beside the drawing.
-renderText.afterFinish = vendorOverrides.moveVarTextOutOfSvg;
+renderText.afterFinish = moveVarTextOutOfSvg;
+
+/**
+ * Text that follows a variable is laid out by the page, not by the drawing: it moves out of the
+ * drawing and stands before it.
+ */
+export function moveVarTextOutOfSvg(tree: NodeConfig): NodeConfig {
+  const texts: NodeConfig[] = [];
+  const drawing = transformNodeConfig((node) => {
+    const { children = [] } = node;
+    for (const text of children.filter(isVariableText)) {
+      // In place: the list itself may be marked.
+      children.splice(children.indexOf(text), 1);
+      texts.push(text);
+    }
+    return node;
+  }, tree);
+  if (texts.length === 0) return tree;
+  return { nodeType: 'div', className: 'textlib-wrapper', children: [...texts, drawing] };
+}
+
+const isVariableText = (node: NodeConfig | string): node is NodeConfig =>
+  isNodeOfType('variableText', node);

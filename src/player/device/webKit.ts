@@ -1,5 +1,11 @@
-import type { Detection } from '../device/detect.ts';
-import type { NodeConfig } from './nodeConfig.ts';
+import type { Detection } from './detect.ts';
+
+/** A text of a drawing, and where its letters stand. */
+interface PlacedText {
+  x?: unknown;
+  y?: unknown;
+  [attribute: string]: unknown;
+}
 
 export const webKitOverrides = ({ isSafariMac }: Detection) => ({
   /** Draws an element anew after a change that the browser has missed. */
@@ -14,7 +20,7 @@ export const webKitOverrides = ({ isSafariMac }: Detection) => ({
   },
 
   /** Every letter that has an x of its own needs a y too, or it leaves the line. */
-  fixTspan(node: NodeConfig): NodeConfig {
+  fixTspan(node: PlacedText): PlacedText {
     const count = String(node.x ?? '').split(' ').length;
     node.y = Array(count).fill(node.y).join(' ');
     return node;
