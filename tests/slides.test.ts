@@ -7,6 +7,23 @@ import { openCourse, takeErrors } from './browser.ts';
 
 const slideBox = async (page: Page) => page.locator('.slide').last().boundingBox();
 
+const SIDES = ['x', 'y', 'width', 'height'] as const;
+
+async function expectSlideAt(page: Page, drawn: Record<(typeof SIDES)[number], number>) {
+  const box = await slideBox(page);
+  for (const side of SIDES) expect(box?.[side], side).toBeCloseTo(drawn[side], -0.5);
+}
+
+const fileOf = (slide: string) => `html5/data/js/${idOf(slide)}.js`;
+
+/** The file of a slide, as if its author had changed the slide. */
+function changed(name: string, change: (slide: SlideRecord) => void): Record<string, string> {
+  const { document } = readContainer(readFileSync(`dist/${fileOf(name)}`, 'utf8'));
+  const slide = document as SlideRecord;
+  change(slide);
+  return { [fileOf(name)]: writeContainer('slide', slide) };
+}
+
 /** Whether a press on the middle of the element reaches it. */
 function isWhatIsPressed(element: Element): boolean {
   const { x, y, width, height } = element.getBoundingClientRect();
@@ -20,10 +37,7 @@ it.each([
 ])('fits the slide into a window of $width x $height', async ({ drawn, ...viewport }) => {
   const page = await openCourse({ viewport });
   await page.getByRole('button', { name: 'Start the tour' }).waitFor();
-  const box = await slideBox(page);
-  for (const side of ['x', 'y', 'width', 'height'] as const) {
-    expect(box?.[side], side).toBeCloseTo(drawn[side], -0.5);
-  }
+  await expectSlideAt(page, drawn);
 });
 
 it('follows the window to another size', async () => {
@@ -61,6 +75,21 @@ it('opens a slide above the course, and goes on with the course afterwards', asy
   await page.getByRole('button', { name: 'Open: A lightbox' }).click({ trial: true });
 });
 
+it.each(['unified', 'classic'])(
+  'shows all of a tall slide in a lightbox: %s',
+  async (themeName) => {
+    const page = await openCourse({
+      slide: 'windows',
+      files: changed('postcard', (slide) => Object.assign(slide, { width: 720, height: 1280 })),
+      globals: { themeName },
+      viewport: { width: 1280, height: 720 },
+    });
+    await page.getByRole('button', { name: 'Open: A lightbox' }).click();
+    await page.getByText('Greetings from').waitFor();
+    await expectSlideAt(page, { x: 462, y: 52, width: 355.5, height: 632 });
+  },
+);
+
 it('starts on a phone with the learner’s first touch', async () => {
   const viewport = { width: 390, height: 844 };
   const page = await openCourse({ query: 'deviceType=phone', viewport });
@@ -91,14 +120,13 @@ it('keeps what opens above the course within a small page', async () => {
 });
 
 it('draws what it can of a damaged slide, and stays where it is when one is missing', async () => {
-  const file = (slide: string) => `html5/data/js/${idOf(slide)}.js`;
-  const container = readContainer(readFileSync(`dist/${file('states')}`, 'utf8'));
-  const slide = container.document as SlideRecord;
-  const [title, lead] = slide.slideLayers?.[0]?.objects ?? [];
-  Object.assign(title ?? {}, { kind: 'hologram' });
-  Object.assign(lead ?? {}, { data: { vectorData: { pr: { l: 'Lib', i: 9999 } } } });
-  Object.assign(slide, { background: { type: 'fill' } });
-  const files = { [file('states')]: writeContainer('slide', slide), [file('layers')]: '' };
+  const damaged = changed('states', (slide) => {
+    const [title, lead] = slide.slideLayers?.[0]?.objects ?? [];
+    Object.assign(title ?? {}, { kind: 'hologram' });
+    Object.assign(lead ?? {}, { data: { vectorData: { pr: { l: 'Lib', i: 9999 } } } });
+    Object.assign(slide, { background: { type: 'fill' } });
+  });
+  const files = { ...damaged, [fileOf('layers')]: '' };
 
   const page = await openCourse({ slide: 'chart', files });
   const reports: string[] = [];

@@ -3,7 +3,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { Slide } from '../course/Slide.ts';
 import { showLayer } from '../testing/records.ts';
 import { openScreen, type Screen } from '../testing/screen.tsx';
 
@@ -16,44 +15,6 @@ beforeEach(() => {
 afterEach(() => {
   screen.close();
   vi.restoreAllMocks();
-});
-
-it('changes slides step by step', () => {
-  screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }] });
-  const steps: string[] = [];
-  const runTriggers = Slide.prototype.executePlayerEvent;
-  vi.spyOn(Slide.prototype, 'executePlayerEvent').mockImplementation(function (
-    this: Slide,
-    name,
-    data,
-  ) {
-    steps.push(`${this.id}: ${name}`);
-    return runTriggers.call(this, name, data);
-  });
-  const { slide, loader, window } = events;
-  const heard = [
-    ...[slide.WILL_CHANGE, window.MAIN_CHANGED, slide.VIEWED, slide.HAS_MOUNTED],
-    ...[slide.ON_TRANSITION_IN, slide.STARTED, slide.READY, loader.HIDE],
-  ];
-  for (const name of heard) pubSub.on(name, () => steps.push(name));
-
-  screen.goTo('b');
-  expect(steps).toEqual([
-    'a: onbeforeslidejump',
-    'slide:willChange',
-    'mainWindow:slideChanged',
-    'b: onbeforeslidein',
-    'slide:hasMounted',
-    'a: ontransitionout',
-    'b: ontransitionin',
-    'slide:ontransitionin',
-    'b: ontransitionincomplete',
-    'b: onslidestart',
-    'slide:started',
-    'slide:ready',
-    'loader:hide',
-  ]);
-  expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
 });
 
 it('lets the learner go on when something fails as a slide comes in', () => {

@@ -13,6 +13,7 @@ import type { Slide } from '../course/Slide.ts';
 import type { Variable } from '../course/Variable.ts';
 import { slidesController } from '../course/windows/slidesController.ts';
 import { windowManager } from '../course/windows/windowManager.ts';
+import type { WindowHost } from '../frame/windows/windowHost.ts';
 import { windowOpen } from '../hosts/windowOpen.ts';
 import { assetManager } from '../media/assetManager.ts';
 import { BareWindow } from './bareWindow.ts';
@@ -24,6 +25,8 @@ export interface CourseSketch {
   variables?: VariableRecord[];
   /** Slides whose files are missing. */
   missing?: string[];
+  /** Slides whose files are on their way until the test calls `arrive`. */
+  slow?: string[];
   /** Windows beside the main one. */
   windows?: string[];
   /** Of the scene that holds the slides. */
@@ -31,6 +34,8 @@ export interface CourseSketch {
   record?: Partial<PresentationRecord>;
   /** Makes the main window, which announces itself. One without a view, unless given. */
   openMainWindow?(): void;
+  /** Where the other windows appear. They have no views either, unless given. */
+  windowHost?: WindowHost;
 }
 
 /** A small course that has started, without a page. Its clock moves by `frames`. */
@@ -46,6 +51,8 @@ export interface OpenCourse {
   press(id: string): { release(): void };
   variable(name: string): unknown;
   goTo(slideId: string, window?: string): void;
+  /** The file of a slow slide is there. */
+  arrive(slideId: string): void;
 }
 
 /**
@@ -55,18 +62,25 @@ export interface OpenCourse {
 export function openCourse({
   slides,
   missing = [],
+  slow = [],
   windows = [],
   openMainWindow = () => pubSub.trigger(events.window.MAIN_CREATED, new BareWindow()),
+  windowHost = { open: (model) => new BareWindow(model), raise() {}, close() {} },
   ...course
 }: CourseSketch): OpenCourse {
   const frames = manualFrames();
   pubSub.off();
   appState.addSubscriptions();
   const files = new Map(slides.map((sketch) => [sketch.id, slideRecord(sketch)]));
+  const onTheirWay = new Map<string, () => void>();
   scripts.run = (url, whenOver) => {
     const file = files.get(url);
-    if (file && !missing.includes(url)) globalProvideData('slide', JSON.stringify(file));
-    whenOver();
+    const run = () => {
+      if (file && !missing.includes(url)) globalProvideData('slide', JSON.stringify(file));
+      whenOver();
+    };
+    if (slow.includes(url)) onTheirWay.set(url, run);
+    else run();
   };
 
   const presentation = new Presentation();
@@ -87,11 +101,7 @@ export function openCourse({
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
   const resumeQuestion = resumer.initialize(presentation, false);
-  windowManager.initialize(presentation.display(), {
-    open: (model) => new BareWindow(model),
-    raise() {},
-    close() {},
-  });
+  windowManager.initialize(presentation.display(), windowHost);
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
   actionator.initialize(player, presentation);
@@ -119,6 +129,10 @@ export function openCourse({
     variable: (name) => presentation.resolvePath<Variable>(`#${name}`)?.value(),
     goTo(slideId, window) {
       pubSub.trigger(events.request.NEXT_SLIDE, `_player.scene.${slideId}`, window);
+      frames.next();
+    },
+    arrive(slideId) {
+      onTheirWay.get(slideId)?.();
       frames.next();
     },
   };

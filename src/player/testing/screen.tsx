@@ -2,6 +2,7 @@ import '../view/templateManager.ts';
 import '../stage/gestures/allEvents.ts';
 import '../frame/viewMap.ts';
 import { Player } from '../course/frame/Player.ts';
+import { pageWindowHost } from '../frame/windows/windowHost.ts';
 import { viewClass } from '../view/registry.ts';
 import { render } from '../view/view.ts';
 import { type CourseSketch, type OpenCourse, openCourse } from './openCourse.ts';
@@ -11,12 +12,19 @@ export interface Screen extends OpenCourse {
   close(): void;
 }
 
-/** A small course in its real main window, without the frame around it. */
+/** A small course in its real windows, without the frame around them. */
 export function openScreen(sketch: CourseSketch): Screen {
   const page = document.body.appendChild(document.createElement('div'));
   const MainWindow = viewClass('views/presentation/MainWindow');
-  const openMainWindow = () => render(<MainWindow player={new Player()} hasUi={false} />, page);
-  const course = openCourse({ ...sketch, openMainWindow });
+  const openMainWindow = () =>
+    render(
+      <>
+        <MainWindow player={new Player()} hasUi={false} />
+        <div id="overlay-container" />
+      </>,
+      page,
+    );
+  const course = openCourse({ ...sketch, openMainWindow, windowHost: pageWindowHost });
   return {
     ...course,
     page,
