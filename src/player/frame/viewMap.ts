@@ -12,10 +12,10 @@ import { StateGroupSlideObjectView } from '../stage/objects/StateGroupSlideObjec
 import { VectorSlideObjectView } from '../stage/objects/VectorSlideObjectView.ts';
 import { PresentationOverlayView } from '../stage/PresentationOverlayView.ts';
 import { SlideBackgroundView } from '../stage/SlideBackgroundView.ts';
-import { SlideContainerView } from '../stage/SlideContainerView.ts';
-import { SlideLayerView } from '../stage/SlideLayerView.ts';
+import { SlideContainerView } from '../stage/SlideContainerView.tsx';
+import { SlideLayerView } from '../stage/SlideLayerView.tsx';
 import { SlideLockCursorView } from '../stage/SlideLockCursorView.ts';
-import { SlideView } from '../stage/SlideView.ts';
+import { SlideView } from '../stage/SlideView.tsx';
 import { SlideWindowBackgroundView } from '../stage/SlideWindowBackgroundView.ts';
 import { VectorBackgroundView } from '../stage/VectorBackgroundView.ts';
 import { VectorSlideBackgroundView } from '../stage/VectorSlideBackgroundView.ts';
@@ -28,9 +28,9 @@ import { MobileDisabledOrientationView } from './mobile/MobileDisabledOrientatio
 import { MobileStartOverlayView } from './mobile/MobileStartOverlayView.ts';
 import { SlideLoaderIndicatorView } from './SlideLoaderIndicatorView.ts';
 import { SlideLoaderOverlayView } from './SlideLoaderOverlayView.ts';
-import { LightBoxView } from './windows/LightBoxView.ts';
-import { MainWindowView } from './windows/MainWindowView.ts';
-import { MessageWindowView } from './windows/MessageWindowView.ts';
+import { LightBoxView } from './windows/LightBoxView.tsx';
+import { MainWindowView } from './windows/MainWindowView.tsx';
+import { MessageWindowView } from './windows/MessageWindowView.tsx';
 
 /**
  * The class that answers each view's module id. Where the theme has a variant of a view, the

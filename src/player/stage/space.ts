@@ -1,7 +1,7 @@
 import { MOBILE_UI_SIZE } from '../base/constants.ts';
 import { detection } from '../device/detection.ts';
 import type { Size } from './fit.ts';
-import type { SlideContainerView } from './SlideContainerView.ts';
+import type { SlideContainerView } from './SlideContainerView.tsx';
 
 /** The space that the page leaves for the slide of the main window. */
 export function slideArea(container: HTMLElement | undefined): Size | undefined {

@@ -60,8 +60,10 @@ export interface BaseView<P extends ViewProps = ViewProps, S = object>
   /** The view's name. It selects the template and, for frame items, the focus group. */
   displayName: string;
   initialVisibility?: boolean;
-  /** Draws the view; found by its name when the class brings none. */
+  /** Draws the view. */
   template?(view: this): ComponentChildren;
+  /** Draws it on mobile devices, where it looks different there. */
+  mobileTemplate?(view: this): ComponentChildren;
   mixins?: readonly Mixin[];
 
   willMount?(): void;
@@ -163,8 +165,9 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
   }
 
   override render(): ComponentChildren {
-    if (this.hasFailed || !this.template) return null;
-    return (this.attempt('render', this.template, [this]) as ComponentChildren) ?? null;
+    const template = (detection.isMobile && this.mobileTemplate) || this.template;
+    if (this.hasFailed || !template) return null;
+    return (this.attempt('render', template, [this]) as ComponentChildren) ?? null;
   }
 
   /** Something in the template that is no view itself has failed. */

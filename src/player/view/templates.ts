@@ -12,8 +12,6 @@ import {
   MobileDisabledOrientation,
   MobileStartOverlay,
 } from '../frame/mobile/startOverlayMarkup.tsx';
-import { MainWindow, MainWindowMobile } from '../frame/windows/MainWindowMarkup.tsx';
-import { LightBox, MessageWindow } from '../frame/windows/windowsMarkup.tsx';
 import {
   LinearBackgroundGradient,
   SlideBackground,
@@ -29,9 +27,6 @@ import {
   StateGroupSlideObject,
 } from '../stage/objects/objectsMarkup.tsx';
 import { SlideObject } from '../stage/objects/SlideObjectMarkup.tsx';
-import { SlideContainer } from '../stage/SlideContainerMarkup.tsx';
-import { SlideLayer } from '../stage/SlideLayerMarkup.tsx';
-import { Slide } from '../stage/SlideMarkup.tsx';
 import {
   CloseIcon,
   CloseIconMobile,
@@ -52,21 +47,14 @@ export const templates = {
   Container,
   DisabledOrientationIcon,
   GroupingSlideObject,
-  LightBox,
   LinearBackgroundGradient,
-  MainWindow,
-  MainWindowMobile,
-  MessageWindow,
   MobileDisabledOrientation,
   MobileStartOverlay,
   ObjectSlideBackground,
   PlaceHolderSlideObject,
   PlaybackResetIcon,
   PresentationOverlay,
-  Slide,
   SlideBackground,
-  SlideContainer,
-  SlideLayer,
   SlideLoaderIndicator,
   SlideLoaderOverlay,
   SlideLockCursor,

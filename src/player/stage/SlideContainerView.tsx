@@ -1,5 +1,6 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { pxify } from '../base/utils.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import type { Slide } from '../course/Slide.ts';
 import { detection } from '../device/detection.ts';
@@ -9,7 +10,7 @@ import { extendView } from '../view/viewOverride.ts';
 import { type AppStateable, appStateable } from './appStateable.ts';
 import { fitDesktop, fitMobile, type SlidePlace } from './fit.ts';
 import { styleResumePrompt } from './resumePromptStyle.ts';
-import type { SlideView } from './SlideView.ts';
+import { SlideView } from './SlideView.tsx';
 import { slideArea, wrapperSize } from './space.ts';
 
 export interface Props extends ViewProps {
@@ -51,6 +52,7 @@ export class SlideContainerView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'SlideContainer',
+      template: markup,
       mixins: [appStateable],
       subscriptions: {
         [events.mobile.ENTER_THUMB_VIEW]: 'enterThumbView',
@@ -232,4 +234,57 @@ export class SlideContainerView extends BaseView<Props, State> {
     const hasSize = area && area.width > 0 && area.height > 0;
     return lightboxed || !hasSize ? undefined : fitDesktop(slide, area);
   }
+}
+
+function markup(view: SlideContainerView) {
+  const { currentSlide, isMessageWindow } = view.props;
+  const { slides, xOff = 0, yOff = 0, origin, overflowHide } = view.state;
+  const scale = view.drawingScale;
+  const width = currentSlide && pxify(currentSlide.get<number>('width') * scale);
+  const height = currentSlide && pxify(currentSlide.get<number>('height') * scale);
+  const hasLoaderArea = detection.isMobile || !detection.isClassic;
+  return (
+    <div
+      class="slide-container"
+      style={{
+        overflow: overflowHide && !detection.isTouchableTheme ? 'hidden' : 'visible',
+        transform: `translate(${Math.round(xOff)}px, ${Math.round(yOff)}px)`,
+        transformOrigin: origin,
+        width,
+        height,
+      }}
+    >
+      {slides.map((slide) => (
+        <div
+          key={slide.absoluteId}
+          class="slide-transition-container"
+          style={{
+            width: pxify(slide.get<number>('width') * scale),
+            height: pxify(slide.get<number>('height') * scale),
+            overflow: 'hidden',
+          }}
+        >
+          <SlideView
+            ref={view.ref(slide.absoluteId ?? '')}
+            model={slide}
+            isMessageWindow={isMessageWindow}
+            transitionComplete={() => view.transitionComplete()}
+            killSlide={() => view.killSlide(slide)}
+            slideContainer={view}
+            winScale={scale}
+          />
+        </div>
+      ))}
+      {detection.isMobileOrTouchableTheme && <div class="swipe-transition-container" />}
+      {hasLoaderArea && currentSlide && !isMessageWindow && !view.firstLoad && (
+        <div class="load-container" style={{ ...view.state.loadContainerStyleAttr, width }}>
+          <div class="slide-loader">
+            <div class="mobile-loader-dot dot1" />
+            <div class="mobile-loader-dot dot2" />
+            <div class="mobile-loader-dot dot3" />
+          </div>
+        </div>
+      )}
+    </div>
+  );
 }

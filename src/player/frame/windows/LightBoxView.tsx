@@ -11,9 +11,13 @@ import {
 } from '../../course/windows/slideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import { detection } from '../../device/detection.ts';
+import { PresentationOverlayView } from '../../stage/PresentationOverlayView.ts';
+import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
+import { IconView } from '../../view/icons/IconView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { scaler } from '../../view/scaler.ts';
+import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
 interface Props extends ViewProps {
@@ -39,6 +43,7 @@ export class LightBoxView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'LightBox',
+      template: markup,
       mixins: [slideWindow],
       subscriptions: {
         [events.slideContainer.POSITIONED]: 'positionControlsSoon',
@@ -176,4 +181,69 @@ export class LightBoxView extends BaseView<Props, State> {
   private optionPane(): HTMLElement | undefined {
     return this.find('.option-pane');
   }
+}
+
+function markup(view: LightBoxView) {
+  const { hasControls } = view.props;
+  const { caption, currentSlide } = view.state;
+  const plain = hasControls || caption ? '' : 'lightbox-no-controls';
+  const size = detection.isClassic && !detection.isMobile ? 'lightbox-own-size' : '';
+  return (
+    <div
+      class="mobile-lightbox"
+      role="dialog"
+      aria-modal="true"
+      aria-label={currentSlide?.get('title')}
+      tabIndex={-1}
+    >
+      <PresentationOverlayView />
+      <div class={`lightbox wn-${view.getId()} ${plain} ${size}`} data-window-id={view.getId()}>
+        <SlideContainerView
+          ref={view.ref('slideContainer')}
+          currentSlide={currentSlide}
+          windowId={view.getId()}
+          scale={view.slideScale}
+          lightboxed={true}
+          lightbox={view}
+          hasControls={hasControls}
+          getWrapperDimensions={() => view.getWrapperDimensions()}
+          onPinchZoom={() => view.positionControls()}
+        />
+        <Controls view={view} />
+      </div>
+      <button
+        type="button"
+        class="lightbox-close-btn lightbox-close-btn-floating btn-unstyled"
+        aria-label={stringTabler.getString('close')}
+        tabIndex={-1}
+        onClick={() => view.close()}
+      >
+        {detection.isMobile ? (
+          <IconView type="close" />
+        ) : (
+          <IconView templateName="CloseIconMobile" />
+        )}
+      </button>
+    </div>
+  );
+}
+
+function Controls({ view }: { view: LightBoxView }) {
+  return (
+    <div class="option-pane">
+      <div class="slide-controls">
+        {detection.isMobile && (
+          <button
+            type="button"
+            class={`lightbox-close-btn btn-unstyled ${view.state.showCloseBtn ? '' : 'hidden'}`}
+            onClick={() => view.close()}
+          >
+            <span class="btn-icon">
+              <IconView type="close" />
+            </span>
+          </button>
+        )}
+      </div>
+    </div>
+  );
 }

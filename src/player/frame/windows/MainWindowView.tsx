@@ -1,5 +1,5 @@
 import type { SlideWindowBackground } from '../../../course-data/index.ts';
-import { player as frameConstants } from '../../base/constants.ts';
+import { player as frameConstants, refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
@@ -8,7 +8,10 @@ import {
   type SlideWindowState,
   slideWindow,
 } from '../../course/windows/slideWindow.ts';
+import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
+import { SlideWindowBackgroundView } from '../../stage/SlideWindowBackgroundView.ts';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
@@ -16,10 +19,8 @@ interface Props extends ViewProps {
   player: Player;
   /** The frame has parts of its own on a touch device. */
   hasUi: boolean;
-  // In the mobile layout, for the slide and the frame's shell.
+  /** In the mobile layout. */
   winScale?: number;
-  timers?: unknown;
-  hasFsOnly?: boolean;
 }
 
 type Control = (typeof CONTROLS)[number];
@@ -47,6 +48,8 @@ export class MainWindowView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'MainWindow',
+      template: markup,
+      mobileTemplate: mobileMarkup,
       isMainWindow: true,
       mixins: [slideWindow, appStateable],
       stateableValues: Object.fromEntries(CONTROLS.map((control) => [control, null])),
@@ -78,4 +81,42 @@ export class MainWindowView extends BaseView<Props, State> {
   getBackground(): SlideWindowBackground | null {
     return this.state.currentSlide?.get<SlideWindowBackground>('slidewindowbg') ?? null;
   }
+}
+
+function markup(view: MainWindowView) {
+  const { currentSlide, isChromeless } = view.state;
+  const background = view.getBackground();
+  return (
+    <div id="main-window">
+      <div class="main-window-slide-container cs-slide-container">
+        {background && <SlideWindowBackgroundView bg={background} />}
+        <SlideContainerView
+          ref={view.ref('slideContainer')}
+          currentSlide={currentSlide}
+          windowId={refs.FRAME}
+        />
+      </div>
+      {view.props.hasUi && detection.isTouchableThemeAndPhone && !isChromeless && (
+        <>
+          <div class="left-ui-bg" />
+          <div class="right-ui-bg" />
+        </>
+      )}
+    </div>
+  );
+}
+
+function mobileMarkup(view: MainWindowView) {
+  const { hasUi, winScale } = view.props;
+  return (
+    <div id="main-window" ref={view.ref('primary')}>
+      <SlideContainerView
+        ref={view.ref('slideContainer')}
+        currentSlide={view.state.currentSlide}
+        winScale={winScale}
+        windowId={refs.FRAME}
+        hasUi={hasUi}
+      />
+    </div>
+  );
 }

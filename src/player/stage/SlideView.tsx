@@ -1,6 +1,6 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { stripPlayer } from '../base/utils.ts';
+import { pxify, stripPlayer } from '../base/utils.ts';
 import { isPending, type Vow } from '../base/vow.ts';
 import type { Slide } from '../course/Slide.ts';
 import { windowManager } from '../course/windows/windowManager.ts';
@@ -10,6 +10,7 @@ import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
 import { keyManager } from '../view/keyboard/keyManager.ts';
 import { type Propertizable, propertizable } from '../view/propertizable.ts';
 import { extendView } from '../view/viewOverride.ts';
+import { BackgroundOf } from './backgroundsMarkup.tsx';
 import { transformHelper } from './geometry/transformHelper.ts';
 import { type Mouseable, mouseable } from './gestures/mouseable.ts';
 import type { Gesture } from './gestures/mouseEvents.ts';
@@ -17,6 +18,7 @@ import { type TransitionableSlide, transitionableSlide } from './motion/transiti
 import type { SlideObjectView } from './objects/SlideObjectView.ts';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
 import { runOutsideTriggers } from './outsideTriggers.ts';
+import { SlideLayerView } from './SlideLayerView.tsx';
 
 interface Props extends ViewProps {
   model: Slide;
@@ -52,6 +54,7 @@ export class SlideView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'Slide',
+      template: markup,
       mixins: [propertizable, mouseable, transitionableSlide, slideObjectContainer],
     });
   }
@@ -194,4 +197,55 @@ export class SlideView extends BaseView<Props, State> {
     this.mouseX = x;
     this.mouseY = y;
   }
+}
+
+function markup(view: SlideView) {
+  const { model, winScale, slideFrame } = view.props;
+  const width = model.get<number>('width');
+  const height = model.get<number>('height');
+  return (
+    <div
+      class={`slide cs-${model.id?.replaceAll('_', '-')}`}
+      style={{
+        zIndex: view.state.transitionDepth,
+        width: pxify(width * winScale),
+        height: pxify(height * winScale),
+        ...placeInFrame(view, width, height),
+      }}
+      onMouseDownCapture={view.onPress}
+      onTouchStartCapture={view.onTouch}
+      onContextMenu={(event: Event) => event.preventDefault()}
+    >
+      <BackgroundOf view={view} model={model} winScale={winScale} />
+      <div class="zoom-bg-container" />
+      {model.slideLayers().map((layer, index) => (
+        <SlideLayerView
+          key={layer.id ?? index}
+          ref={view.ref(`layer${index}`)}
+          model={layer}
+          slideFrame={slideFrame}
+          winScale={winScale}
+          width={width}
+          height={height}
+        />
+      ))}
+      <div
+        ref={view.ref('contentArea')}
+        class={`slide-top-container ${slideFrame ? '' : 'slide-top-container-main'}`}
+      />
+      {!detection.isMobileOrTouchableTheme && <div class="slide-text-fix" />}
+    </div>
+  );
+}
+
+/** In the middle of the slide frame that shows it. */
+function placeInFrame({ props }: SlideView, width: number, height: number) {
+  const frame = props.slideFrame?.props.model;
+  if (!frame) return undefined;
+  const inset = (outer: number, inner: number) =>
+    pxify((Math.max(0, outer - inner) / 2) * props.winScale);
+  return {
+    top: inset(frame.get('height'), height),
+    left: inset(frame.get('width'), width),
+  };
 }

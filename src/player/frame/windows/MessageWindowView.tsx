@@ -6,6 +6,7 @@ import {
 } from '../../course/windows/slideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import { detection } from '../../device/detection.ts';
+import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { scaler } from '../../view/scaler.ts';
 import { extendView } from '../../view/viewOverride.ts';
@@ -32,6 +33,7 @@ export class MessageWindowView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'MessageWindow',
+      template: markup,
       mixins: [slideWindow],
       subscriptions: { [events.window.SCALE]: 'onScale' },
     });
@@ -96,4 +98,59 @@ export class MessageWindowView extends BaseView<Props, State> {
       if (isFirst) this.find('.message-window')?.focus();
     });
   }
+}
+
+function markup(view: MessageWindowView) {
+  const { model } = view.props;
+  const { currentSlide, messageWindowText, shrink } = view.state;
+  const { width, height } = view.size;
+  const fillsPage = view.fillsPage();
+  return (
+    <div>
+      <div class="overlay overlay-message" />
+      <div
+        class={`message-window ${view.windowType()} cs-window ${fillsPage ? 'fills-page' : ''}`}
+        style={
+          fillsPage
+            ? undefined
+            : { width: `${width}px`, height: `${height}px`, scale: String(shrink) }
+        }
+        data-window-id={view.getId()}
+        role="alertdialog"
+        aria-modal="true"
+        aria-labelledby="message-window-heading"
+        aria-describedby="message-window-text"
+        tabIndex={-1}
+      >
+        <div class="message-window-header">
+          <h1
+            id="message-window-heading"
+            class="message-window-heading"
+            // The author's title is markup.
+            dangerouslySetInnerHTML={{ __html: currentSlide?.get('title') ?? '' }}
+          />
+          <div class="cs-diva" />
+          <div class="cs-divb" />
+        </div>
+        <div
+          class="message-slide-container-wrapper"
+          style={{ left: fillsPage ? 0 : `${(width - model.get<number>('width')) / 2}px` }}
+        >
+          <SlideContainerView
+            ref={view.ref('slideContainer')}
+            shouldScale={() => view.isResumeWin()}
+            windowType={() => view.windowType()}
+            currentSlide={currentSlide}
+            isMessageWindow={true}
+            windowId="MessageWnd"
+          />
+        </div>
+        <div class="message-window-text-wrapper">
+          <div id="message-window-text" class="message-window-text">
+            {messageWindowText}
+          </div>
+        </div>
+      </div>
+    </div>
+  );
 }

@@ -6,7 +6,9 @@ import type { SlideLayer } from '../course/SlideLayer.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
 import { keyManager } from '../view/keyboard/keyManager.ts';
 import { extendView } from '../view/viewOverride.ts';
+import { BackgroundOf } from './backgroundsMarkup.tsx';
 import { type Displayable, displayable } from './displayable.ts';
+import { SlideObjectView } from './objects/SlideObjectView.ts';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
 
 interface Props extends ViewProps {
@@ -33,6 +35,7 @@ export class SlideLayerView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'SlideLayer',
+      template: markup,
       initialVisibility: false,
       mixins: [displayable, slideObjectContainer],
       subscriptions: { [events.slide.WILL_CHANGE]: 'onSlideWillChange' },
@@ -136,4 +139,43 @@ export class SlideLayerView extends BaseView<Props, State> {
     );
     if (own === from && own !== to) this.setState({ audio: false });
   }
+}
+
+function markup(view: SlideLayerView) {
+  const { model, width, height, winScale } = view.props;
+  const { depth, audio, renderChildren } = view.state;
+  return (
+    <div
+      ref={view.ref('contentArea')}
+      class={`slide-layer ${view.isBaseLayer() ? 'base-layer ' : ''}${view.displayClass()}`}
+      style={{
+        pointerEvents: model.isPenetrable() ? 'none' : 'auto',
+        zIndex: depth,
+        width: `${width * winScale}px`,
+        height: `${height * winScale}px`,
+      }}
+    >
+      {renderChildren && model.modal() && <div class="layer-modal-bg" />}
+      {renderChildren && objects(view)}
+      {renderChildren && <BackgroundOf view={view} model={model} winScale={winScale} />}
+      {/* Its sounds go here. */}
+      {audio && <div class="hidden" ref={view.ref('allAudio')} />}
+    </div>
+  );
+}
+
+function objects(view: SlideLayerView) {
+  const { model, winScale, slideFrame } = view.props;
+  return model
+    .objects()
+    .map((object, index) => (
+      <SlideObjectView
+        key={object.absoluteId}
+        ref={view.ref(`obj${index}`)}
+        model={object}
+        winScale={winScale}
+        slideVisible={view.isVisible()}
+        slideFrame={slideFrame}
+      />
+    ));
 }
