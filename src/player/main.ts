@@ -5,31 +5,29 @@ import { throwError } from './base/errorManager.ts';
 import { events } from './base/events.ts';
 import { pubSub } from './base/pubSub.ts';
 import { resolver } from './base/resolver.ts';
+import { isResolved, type Vow, when } from './base/vow.ts';
 import { actionator } from './course/actions/actionator.ts';
 import { appState } from './course/appState.ts';
+import { Player } from './course/frame/Player.ts';
+import { Presentation } from './course/Presentation.ts';
 import { resumer } from './course/resume/resumer.ts';
 import { slideNumberManager } from './course/windows/slideNumberManager.ts';
 import { slidesController } from './course/windows/slidesController.ts';
+import { windowManager } from './course/windows/windowManager.ts';
 import { svgManager } from './drawing/svgManager.ts';
+import { AppView } from './frame/AppView.tsx';
+import { pageWindowHost } from './frame/windows/windowHost.ts';
 import { authorApi } from './hosts/authorApi.ts';
 import { printer } from './hosts/printer.ts';
+import { windowOpen } from './hosts/windowOpen.ts';
 import { assetManager } from './media/assetManager.ts';
 import { audioManager } from './media/audioManager.ts';
 import { fontManager } from './media/fontManager.ts';
+import { videoManager } from './media/videoManager.ts';
 import { keyManager } from './view/keyboard/keyManager.ts';
 import { scaler } from './view/scaler.ts';
 import { stringTabler } from './view/stringTabler.ts';
-import './view/templateManager.ts';
-import { isResolved, type Vow, when } from './base/vow.ts';
-import { Player } from './course/frame/Player.ts';
-import { Presentation } from './course/Presentation.ts';
-import { windowManager } from './course/windows/windowManager.ts';
-import type { AppView } from './frame/AppView.ts';
-import { windowOpen } from './hosts/windowOpen.ts';
-import { videoManager } from './media/videoManager.ts';
-import { viewClass } from './view/registry.ts';
 import { h, render } from './view/view.ts';
-import './frame/viewMap.ts';
 
 // The start-up, top to bottom in the order in which it happens. Each step relies on the ones
 // before it: services hear `data:initialized` in the order in which they were set up, and what
@@ -65,7 +63,7 @@ const orFalse = (answer: Vow<[boolean]>): Vow<[boolean]> => answer.then(null, ()
 /** Gives the question whether the learner goes on where they were. */
 function initializeServices(needsOverlay: boolean): Vow {
   const resumeQuestion = resumer.initialize(presentation, needsOverlay);
-  windowManager.initialize(presentation.display());
+  windowManager.initialize(presentation.display(), pageWindowHost);
   keyManager.initialize(windowManager);
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
@@ -82,7 +80,7 @@ function initializeServices(needsOverlay: boolean): Vow {
 function renderApp(needsOverlay: boolean): AppView {
   const ref = { current: null as AppView | null };
   const props = { presentation, player, state: appState, needsOverlay, ref };
-  render(h(viewClass('views/App'), props), document.getElementById('preso') as HTMLElement);
+  render(h(AppView, props), document.getElementById('preso') as HTMLElement);
   const app = ref.current as AppView;
   debug.initialize(presentation, player, app);
   return app;

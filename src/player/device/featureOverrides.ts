@@ -1,2 +1,7 @@
-/** By feature: the id of a view, and the id of the one that answers in its place. */
-export const featureOverrides: Record<string, Record<string, string> | undefined> = {};
+type Class = abstract new (...args: never[]) => object;
+
+/**
+ * By feature: classes, each with the one that stands in for it. Filled by `main.ts`, which knows
+ * every room.
+ */
+export const featureOverrides: Record<string, ReadonlyMap<Class, Class> | undefined> = {};

@@ -1,13 +1,19 @@
 import { featureOverrides } from './featureOverrides.ts';
 
-/** Turns the page's feature switches into views that answer in place of others. */
-export const featuresHelper = {
-  /** By the id of a view: the id of the view to use instead. */
-  substitutions: {} as Record<string, string>,
+/** The features that the page asks for; the last one that has something to say wins. */
+let features: string[] = [];
 
+export const featuresHelper = {
   initialize(): void {
-    for (const name of globalThis.globals?.features?.split(',') ?? []) {
-      Object.assign(featuresHelper.substitutions, featureOverrides[name]);
+    features = globalThis.globals?.features?.split(',').reverse() ?? [];
+  },
+
+  /** The class that a feature of this page puts in place of this one, or the class itself. */
+  standInFor<C extends abstract new (...args: never[]) => object>(original: C): C {
+    for (const name of features) {
+      const standIn = featureOverrides[name]?.get(original);
+      if (standIn) return standIn as C;
     }
+    return original;
   },
 };

@@ -1,5 +1,4 @@
 import { uniqueId } from '../base/uniqueId.ts';
-import { viewClass } from '../view/registry.ts';
 import { type NodeChildren, type NodeConfig, transformNodeConfig } from './nodeConfig.ts';
 import type { DrawingView } from './svgBuilder.ts';
 import { buildUrl } from './svgUtils.ts';
@@ -16,7 +15,7 @@ export function applySlideBackground(
     const id = uniqueId(`slide-bg-${commandsetId}-`);
     node.fill = buildUrl(id);
     const background: NodeConfig = {
-      nodeType: viewClass('views/presentation/ObjectSlideBackground'),
+      nodeType: 'slideBackground',
       id,
       model,
       parent,

@@ -1,8 +1,5 @@
 import type { TransformConfig } from './transforms.ts';
 
-/** A view that stands in a drawing like an element. */
-export type ViewClass = new (props: never) => object;
-
 /** The nodes in a node, which the walks may be told to leave alone. */
 export type NodeChildren = (NodeConfig | string)[] & { skipTraversal?: boolean };
 
@@ -11,8 +8,8 @@ export type NodeChildren = (NodeConfig | string)[] & { skipTraversal?: boolean }
  * rewrite before it becomes an element. Any other key is an attribute under its SVG name.
  */
 export interface NodeConfig {
-  /** The element's tag, a kind of text, or a view to mount there; with false nothing is drawn. */
-  nodeType?: string | ViewClass | false;
+  /** The element's tag, or what a view draws there; with false nothing is drawn. */
+  nodeType?: string | false;
   children?: NodeChildren;
   transform?: TransformConfig[] | string;
   id?: string;

@@ -1,6 +1,5 @@
 import { uniqueId } from '../base/uniqueId.ts';
 import { vendorOverrides } from '../device/vendorOverrides.ts';
-import { viewClass } from '../view/registry.ts';
 import { type ComponentChildren, h, type RefCallback } from '../view/view.ts';
 import { isDefsNode, isTspanNode, type NodeConfig } from './nodeConfig.ts';
 import { attributeName } from './svgAttributes.ts';
@@ -10,18 +9,21 @@ import { buildTransformFromConfigFn, type TransformConfig } from './transforms.t
 export interface DrawingView {
   props: { winScale?: number; model?: unknown; parent?: unknown };
   refs: Record<string, unknown>;
+  nodeViews?: NodeViews;
 }
+
+/** Views that stand in a drawing like elements, by the type of their nodes. */
+export type NodeViews = Partial<Record<(typeof VIEW_NODES)[number], ViewClass>>;
+
+type ViewClass = new (props: never) => object;
+
+const VIEW_NODES = ['vectorText', 'variableText', 'richVariableText', 'slideBackground'] as const;
 
 interface Surroundings {
   winScale?: number;
   refs?: DrawingView['refs'];
+  nodeViews?: NodeViews;
 }
-
-const textViews = {
-  vectorText: 'views/presentation/VectorText',
-  variableText: 'views/presentation/VariableText',
-  richVariableText: 'views/presentation/RichVariableText',
-} as const;
 
 /** Turns a finished tree of nodes into elements for the view layer. */
 export function createSvg(
@@ -29,11 +31,11 @@ export function createSvg(
   winScale?: number,
   view?: DrawingView,
 ): ComponentChildren {
-  return build(tree, { winScale, refs: view?.refs });
+  return build(tree, { winScale, refs: view?.refs, nodeViews: view?.nodeViews });
 }
 
 function build(node: NodeConfig, around: Surroundings, key?: number): ComponentChildren {
-  const type = typeOf(node);
+  const type = typeOf(node, around);
   if (!type) return null;
   const isView = typeof type !== 'string';
   const children = buildChildren(node, around);
@@ -57,10 +59,15 @@ function build(node: NodeConfig, around: Surroundings, key?: number): ComponentC
   return h(type as 'g', props);
 }
 
-function typeOf({ nodeType }: NodeConfig): NodeConfig['nodeType'] {
-  if (typeof nodeType !== 'string' || !(nodeType in textViews)) return nodeType;
-  return viewClass(textViews[nodeType as keyof typeof textViews]);
+function typeOf(
+  { nodeType }: NodeConfig,
+  { nodeViews }: Surroundings,
+): ViewClass | string | false | undefined {
+  return isViewNode(nodeType) ? nodeViews?.[nodeType] : nodeType;
 }
+
+const isViewNode = (nodeType: unknown): nodeType is keyof NodeViews =>
+  (VIEW_NODES as readonly unknown[]).includes(nodeType);
 
 function buildChildren(
   node: NodeConfig,

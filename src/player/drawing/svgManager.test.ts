@@ -4,15 +4,19 @@ import { TextLib } from '../course/TextLib.ts';
 import { dataVersioner } from '../device/dataVersioner.ts';
 import { Assets } from '../media/Assets.ts';
 import { assetManager } from '../media/assetManager.ts';
-import { NotBuiltView } from '../view/NotBuiltView.ts';
-import { setViewMap } from '../view/registry.ts';
-import { h, render } from '../view/view.ts';
+import { Component, h, render } from '../view/view.ts';
 import type { NodeConfig } from './nodeConfig.ts';
 import { svgManager } from './svgManager.ts';
 
 const bounds = { fullX: 0, fullY: 0, fullWidth: 30, fullHeight: 40, strokewidth: 0 };
 const imagelib = (...names: string[]) =>
   names.map((assetId, place) => ({ kind: 'imagedata', id: `0${place + 1}`, assetId })) as never;
+
+class Text extends Component {
+  override render() {
+    return null;
+  }
+}
 
 interface Additions {
   imagelib?: never;
@@ -23,7 +27,9 @@ interface Additions {
 /** Puts a drawing on the page; gives the view's references and the box around the drawing. */
 function draw(children: NodeConfig['children'], additions: Additions = {}) {
   svgManager.set('Lib', { 'commandset-0': { nodeType: 'g', children } });
-  const view = { props: { winScale: 1 }, refs: {} as Record<string, unknown> };
+  const refs: Record<string, unknown> = {};
+  const nodeViews = { vectorText: Text, variableText: Text };
+  const view = { props: { winScale: 1 }, refs, nodeViews };
   const page = document.createElement('div');
   const drawing = { libId: 'Lib', commandsetId: 0, bounds, ...additions };
   const redraw = () => render(h('div', null, svgManager.getSvgNode(drawing, view)), page);
@@ -36,10 +42,6 @@ const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
 
 beforeEach(() => {
   warned.mockClear();
-  const texts = ['VectorText', 'VariableText', 'RichVariableText'];
-  setViewMap(
-    Object.fromEntries(texts.map((name) => [`views/presentation/${name}`, NotBuiltView])) as never,
-  );
   const asset = (id: string, url: string, more = {}) => ({ id, url, width: 8, height: 6, ...more });
   assetManager.initialize(
     new Assets([
@@ -163,8 +165,8 @@ it('puts live text beside the drawing, laid-out text into it, and nothing for a 
   const { box, find, refs } = draw([place('live'), place('glyphs'), place('lost')], { textLib });
   expect(box?.className).toBe('textlib-wrapper');
   expect(box?.lastElementChild?.className).toBe('slideobject-maskable');
-  expect(refs.vtext).toBeInstanceOf(NotBuiltView);
-  expect(Object.values(refs).filter((ref) => ref instanceof NotBuiltView)).toHaveLength(2);
+  expect(refs.vtext).toBeInstanceOf(Text);
+  expect(Object.values(refs).filter((ref) => ref instanceof Text)).toHaveLength(2);
   expect(find('use')).toBeNull();
   expect(warned.mock.calls).toEqual([
     ['textHelper::renderText - No text lib item with id of `lost`'],

@@ -1,15 +1,12 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it } from 'vitest';
-import { svgManager } from './svgManager.ts';
-import '../view/templateManager.ts';
 import { TextLibItem } from '../course/TextLibItem.ts';
 import type { Variable } from '../course/Variable.ts';
 import { openThings, type Thing } from '../testing/Thing.ts';
-import { setViewMap } from '../view/registry.ts';
 import { render } from '../view/view.ts';
-import { VariableTextView } from './VariableTextView.ts';
-import { VectorTextItemView } from './VectorTextItemView.ts';
-import { VectorTextView } from './VectorTextView.ts';
+import { svgManager } from './svgManager.ts';
+import { VariableTextView } from './VariableTextView.tsx';
+import { VectorTextView } from './VectorTextView.tsx';
 
 let course: Thing;
 let heard: string[];
@@ -73,7 +70,6 @@ it('lights all parts of a link under its glyphs, and has the shadow lie under th
   const glyphs = { nodeType: 'tspan', x: '0 5 9', y: 20, children: ['a b'] };
   const text = { nodeType: 'text', 'font-family': 'Figtree', children: [glyphs] };
   svgManager.set('Lib', { 'commandset-4': { nodeType: 'g', children: [text] } });
-  setViewMap({ 'views/presentation/VectorTextItem': VectorTextItemView } as never);
   const area = { xPos: 0, yPos: 0, width: 9, height: 9 };
   const link = (id: string) => ({
     id,

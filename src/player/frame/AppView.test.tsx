@@ -1,6 +1,4 @@
 // @vitest-environment happy-dom
-import '../view/templateManager.ts';
-import './viewMap.ts';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
@@ -9,8 +7,8 @@ import type { Player } from '../course/frame/Player.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import { playerGlobals } from '../course/windows/playerGlobals.ts';
 import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
-import { viewClass } from '../view/registry.ts';
 import { render } from '../view/view.ts';
+import { AppView } from './AppView.tsx';
 
 let page: HTMLElement;
 let course: OpenCourse;
@@ -18,12 +16,11 @@ let course: OpenCourse;
 beforeEach(() => {
   vi.useFakeTimers();
   page = document.body.appendChild(document.createElement('div'));
-  const App = viewClass('views/App');
   course = openCourse({
     slides: [{ id: 'open' }, { id: 'locked', slide: { slideLock: true } }],
     openMainWindow: () =>
       render(
-        <App
+        <AppView
           presentation={playerGlobals.presentation as Presentation}
           player={playerGlobals.player as Player}
           state={appState}

@@ -9,6 +9,7 @@ import { BaseView, type ViewProps } from '../view/BaseView.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { type AppStateable, appStateable } from './appStateable.ts';
 import { fitDesktop, fitMobile, type SlidePlace } from './fit.ts';
+import './objects/objectViews.ts';
 import { styleResumePrompt } from './resumePromptStyle.ts';
 import { SlideView } from './SlideView.tsx';
 import { slideArea, wrapperSize } from './space.ts';

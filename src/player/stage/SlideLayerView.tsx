@@ -6,9 +6,9 @@ import type { SlideLayer } from '../course/SlideLayer.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
 import { keyManager } from '../view/keyboard/keyManager.ts';
 import { extendView } from '../view/viewOverride.ts';
-import { BackgroundOf } from './backgroundsMarkup.tsx';
+import { BackgroundOf } from './BackgroundOf.tsx';
 import { type Displayable, displayable } from './displayable.ts';
-import { SlideObjectView } from './objects/SlideObjectView.ts';
+import { SlideObjectView } from './objects/SlideObjectView.tsx';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
 
 interface Props extends ViewProps {

@@ -1,9 +1,7 @@
-import '../view/templateManager.ts';
 import '../stage/gestures/allEvents.ts';
-import '../frame/viewMap.ts';
 import { Player } from '../course/frame/Player.ts';
+import { MainWindowView } from '../frame/windows/MainWindowView.tsx';
 import { pageWindowHost } from '../frame/windows/windowHost.ts';
-import { viewClass } from '../view/registry.ts';
 import { render } from '../view/view.ts';
 import { type CourseSketch, type OpenCourse, openCourse } from './openCourse.ts';
 
@@ -15,11 +13,10 @@ export interface Screen extends OpenCourse {
 /** A small course in its real windows, without the frame around them. */
 export function openScreen(sketch: CourseSketch): Screen {
   const page = document.body.appendChild(document.createElement('div'));
-  const MainWindow = viewClass('views/presentation/MainWindow');
   const openMainWindow = () =>
     render(
       <>
-        <MainWindow player={new Player()} hasUi={false} />
+        <MainWindowView player={new Player()} hasUi={false} />
         <div id="overlay-container" />
       </>,
       page,

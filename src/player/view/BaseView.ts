@@ -36,13 +36,6 @@ export interface ViewState {
   tabFocused?: boolean;
 }
 
-/** Draws a view. Found by the view's name. */
-export type Template<V = never> = (view: V) => ComponentChildren;
-
-interface TemplateManager {
-  getTemplate(name: string): Template | undefined;
-}
-
 /** A model as views meet it. */
 export interface ViewedModel extends Model, Ancestral {
   currView?: BaseView | null;
@@ -57,7 +50,7 @@ export interface BaseView<P extends ViewProps = ViewProps, S = object>
     ShortEventable,
     Stringable,
     Focusable {
-  /** The view's name. It selects the template and, for frame items, the focus group. */
+  /** The view's name, by which others find it. For frame items, the focus group. */
   displayName: string;
   initialVisibility?: boolean;
   /** Draws the view. */
@@ -93,7 +86,6 @@ export interface BaseView<P extends ViewProps = ViewProps, S = object>
 
 const BASE_MIXINS = [subscribable, shortEventable, stringable];
 const report = throwError('baseView')('baseView');
-let templateManager: TemplateManager | undefined;
 
 /**
  * The base of every view. Set-up and tear-down go through the mixins in their order and then
@@ -124,14 +116,9 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
     for (const state of this.runHooks('getInitialState')) Object.assign(this.state, state);
   }
 
-  static setTemplateManager(manager: TemplateManager): void {
-    templateManager = manager;
-  }
-
   override componentWillMount(): void {
     if (!this.displayName) report('Must specify a `displayName`');
     this.runHooks('willMount');
-    this.template ??= templateManager?.getTemplate(this.displayName) as typeof this.template;
   }
 
   override componentDidMount(): void {

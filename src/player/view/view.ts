@@ -1,6 +1,7 @@
 import {
   Component,
   type ComponentChildren,
+  type ComponentClass,
   type ComponentType,
   h,
   options,
@@ -8,6 +9,7 @@ import {
   render,
   type VNode,
 } from 'preact';
+import { featuresHelper } from '../device/featuresHelper.ts';
 
 export { Component, type ComponentChildren, type ComponentType, h, type RefCallback, render };
 
@@ -15,10 +17,13 @@ export { Component, type ComponentChildren, type ComponentType, h, type RefCallb
 // What measures, focuses or moves elements right after a change relies on that.
 options.debounceRendering = (renderNow) => renderNow();
 
+// A feature of the page may draw another view in place of this one.
 // `ref` on a view is answered with the view. By itself, Preact hands it to the view as a property.
 options.vnode = (node: VNode<{ ref?: unknown }>) => {
   const { type, props } = node;
-  if (typeof type !== 'function' || !props.ref || !type.prototype?.render) return;
+  if (typeof type !== 'function' || !type.prototype?.render) return;
+  node.type = featuresHelper.standInFor(type as ComponentClass);
+  if (!props.ref) return;
   node.ref = props.ref as typeof node.ref;
   // Emptied in its place: a slide makes a thousand views, and a copy for each takes its time.
   props.ref = undefined;

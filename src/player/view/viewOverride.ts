@@ -6,8 +6,8 @@ type AnyClass = abstract new (...args: any[]) => object;
 
 /**
  * Completes a view class with what it declares. A variant of a view is its subclass: what its
- * table states replaces the base's whole, lists and tables too, and the rest stays, the view's
- * name with its template among it.
+ * table states replaces the base's whole, lists and tables too, and the rest stays, its
+ * name and its markup among it.
  */
 export function extendView<C extends AnyClass>(
   target: C,

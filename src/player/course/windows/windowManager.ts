@@ -4,7 +4,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import type { Vow } from '../../base/vow.ts';
-import { pageWindowHost, type WindowHost } from '../../frame/windows/windowHost.ts';
+import type { WindowHost } from '../../frame/windows/windowHost.ts';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { appState } from '../appState.ts';
 import { resumer } from '../resume/resumer.ts';
@@ -22,7 +22,7 @@ type HistoryMode = 'push' | 'pop' | 'popGroup';
 const NEW_LIGHTBOXES = ['LightboxControlsWnd', 'LightboxWnd', 'LightboxTab'];
 
 let display: Display;
-let host: WindowHost = pageWindowHost;
+let host: WindowHost;
 /** From the bottom up. The main window is the first, unless a slide above has sent for it. */
 let windows: SlideWindow[] = [];
 /** What each window was asked for last. */
@@ -32,7 +32,7 @@ let isAskingNextSlide = false;
 
 /** Keeps the windows of the course, and brings every slide that is asked for into one of them. */
 export const windowManager = {
-  initialize(courseDisplay: Display, windowHost: WindowHost = pageWindowHost): void {
+  initialize(courseDisplay: Display, windowHost: WindowHost): void {
     display = courseDisplay;
     host = windowHost;
     windows = [];

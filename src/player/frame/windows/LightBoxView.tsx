@@ -11,10 +11,10 @@ import {
 } from '../../course/windows/slideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import { detection } from '../../device/detection.ts';
-import { PresentationOverlayView } from '../../stage/PresentationOverlayView.ts';
+import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx';
 import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
-import { IconView } from '../../view/icons/IconView.ts';
+import { IconView } from '../../view/icons/IconView.tsx';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { scaler } from '../../view/scaler.ts';
 import { stringTabler } from '../../view/stringTabler.ts';

@@ -11,7 +11,7 @@ import {
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
-import { SlideWindowBackgroundView } from '../../stage/SlideWindowBackgroundView.ts';
+import { SlideWindowBackgroundView } from '../../stage/SlideWindowBackgroundView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 

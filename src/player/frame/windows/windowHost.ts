@@ -3,9 +3,10 @@ import { pubSub } from '../../base/pubSub.ts';
 import { appState } from '../../course/appState.ts';
 import type { SlideWindow } from '../../course/windows/slideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
-import { viewClass } from '../../view/registry.ts';
 import { scaler } from '../../view/scaler.ts';
 import { type ComponentType, h, render } from '../../view/view.ts';
+import { LightBoxView } from './LightBoxView.tsx';
+import { MessageWindowView } from './MessageWindowView.tsx';
 
 /** Where the windows over the main one appear. */
 export interface WindowHost {
@@ -73,13 +74,11 @@ function describe(model: Window): {
 } {
   const kind = kindOf(model.id ?? '');
   if (kind === 'MessageWnd') {
-    const type = viewClass('views/presentation/MessageWindow');
-    return { type: type as never, props: { model, winScale: scaler.getScale() } };
+    return { type: MessageWindowView as never, props: { model, winScale: scaler.getScale() } };
   }
-  const type = viewClass('views/presentation/LightBox');
   const isRtl = document.documentElement.classList.contains('text-direction-rtl');
   const hasControls = kind !== 'LightboxWnd';
-  return { type: type as never, props: { model, hasControls, state: appState, isRtl } };
+  return { type: LightBoxView as never, props: { model, hasControls, state: appState, isRtl } };
 }
 
 function containerOf(windowId: string): HTMLElement | null {

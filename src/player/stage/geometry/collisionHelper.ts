@@ -1,5 +1,5 @@
 import { displayFrames } from '../../time/displayFrames.ts';
-import type { SlideObjectView } from '../objects/SlideObjectView.ts';
+import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
 import { transformHelper } from './transformHelper.ts';
 
 /** Come or gone since the last frame. */

@@ -62,7 +62,3 @@ export function doesEventTargetAcceptEvents({ target }: Event, isLast?: dom.Elem
   if (drawing && acceptsEvents(drawing)) return true;
   return dom.closest(element, acceptsEvents, isLast) !== undefined;
 }
-
-/** Space and Enter make a click too, which has no place on the page. */
-export const isSpacebarClick = ({ type, pageX, pageY }: MouseEvent): boolean =>
-  ['click', 'mouseup', 'mousedown'].includes(type) && !pageX && !pageY;

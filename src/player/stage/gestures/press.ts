@@ -1,5 +1,5 @@
 import type { BaseView } from '../../view/BaseView.ts';
-import type { SlideObjectView } from '../objects/SlideObjectView.ts';
+import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
 import {
   doesEventTargetAcceptEvents,
   isLeftMouseBtn,

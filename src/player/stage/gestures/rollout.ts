@@ -2,7 +2,7 @@ import * as dom from '../../view/dom/dom.ts';
 import { elementUnderPointer } from '../../view/dom/underPointer.ts';
 import { collisionHelper } from '../geometry/collisionHelper.ts';
 import { transformHelper } from '../geometry/transformHelper.ts';
-import type { SlideObjectView } from '../objects/SlideObjectView.ts';
+import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
 import { type Binder, registerEvent, removal } from './eventHelper.ts';
 import type { Gesture } from './mouseEvents.ts';
 

@@ -1,5 +1,5 @@
 import * as dom from '../../view/dom/dom.ts';
-import type { SlideObjectView } from '../objects/SlideObjectView.ts';
+import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
 import { doesEventTargetAcceptEvents, registerEvent, removal } from './eventHelper.ts';
 
 /** The object that the pointer is on: the innermost of those that take hovers. */

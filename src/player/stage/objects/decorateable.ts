@@ -7,7 +7,7 @@ import {
   decoratorClasses,
   decoratorNames,
 } from './decorators.ts';
-import type { SlideObjectView } from './SlideObjectView.ts';
+import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /** Gives a slide object's view the ways to move that its model asks for. */
 export interface Decorateable {

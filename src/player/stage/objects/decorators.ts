@@ -1,4 +1,4 @@
-import type { SlideObjectView } from './SlideObjectView.ts';
+import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /**
  * A way in which the learner, or an animation, moves an object. It is made for one view and told

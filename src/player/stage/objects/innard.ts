@@ -2,7 +2,8 @@ import type { SlideObjectKind } from '../../../course-data/index.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { BaseView, ViewProps } from '../../view/BaseView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import type { SlideObjectView } from './SlideObjectView.ts';
+import type { ComponentType } from '../../view/view.ts';
+import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /*
  * The wrapper of an object places it and answers for it; its innard, a view for each kind, draws
@@ -47,32 +48,23 @@ export interface Innard extends BaseView {
   innardRelease?(item: Tabbable): void;
 }
 
-const INNARDS = {
-  annotation: 'AnnotationSlideObject',
-  button: 'ButtonSlideObject',
-  dragitem: 'DragitemSlideObject',
-  droparea: 'DropareaSlideObject',
-  droplist: 'DropListSlideObject',
-  expandinglabel: 'ExpandingLabelSlideObject',
-  image: 'ImageSlideObject',
-  objgroup: 'GroupingSlideObject',
-  scrollarea: 'ScrollAreaSlideObject',
-  sequencectrl: 'SequenceCtrlSlideObject',
-  shufflegroup: 'GroupingSlideObject',
-  slideframe: 'SlideFrameSlideObject',
-  stategroup: 'StateGroupSlideObject',
-  textinput: 'TextInputSlideObject',
-  vectorshape: 'VectorSlideObject',
-  video: 'VideoSlideObject',
-  webobject: 'WebObjectSlideObject',
-} as const satisfies Record<SlideObjectKind, string>;
+type InnardView = ComponentType<InnardProps>;
 
-type InnardName = (typeof INNARDS)[SlideObjectKind] | 'PlaceHolderSlideObject';
+/** By kind; null for one that shows nothing yet. */
+type InnardViews = Partial<Record<SlideObjectKind, InnardView | null>>;
+/** Views of single kinds ask for a model of that kind. */
+type ViewClass = new (props: never) => BaseView;
 
-/** The module of the view that draws a kind. What a newer course brings gets a placeholder. */
-export function innardOf(kind: string): `views/presentation/${InnardName}` {
-  const name: InnardName = Object.hasOwn(INNARDS, kind)
-    ? INNARDS[kind as SlideObjectKind]
-    : 'PlaceHolderSlideObject';
-  return `views/presentation/${name}`;
+let views: InnardViews = {};
+
+/**
+ * Handed over once, by the module that knows every kind: an object may hold others, so its view
+ * can't import the views of all kinds without a cycle.
+ */
+export function setInnardViews(known: Partial<Record<SlideObjectKind, ViewClass | null>>): void {
+  views = known as InnardViews;
 }
+
+/** The view that draws a kind; undefined for what this player does not know. */
+export const innardOf = (kind: string): InnardView | null | undefined =>
+  Object.hasOwn(views, kind) ? views[kind as SlideObjectKind] : undefined;

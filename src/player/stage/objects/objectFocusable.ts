@@ -2,7 +2,7 @@ import type { ActionOf } from '../../../course-data/index.ts';
 import { mixin } from '../../base/mixer.ts';
 import type { Eventable } from '../../course/actions/eventable.ts';
 import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
-import type { SlideObjectView } from './SlideObjectView.ts';
+import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /** What the keyboard does with an object: takes it up, leaves it, and presses it. */
 export interface ObjectFocusable {

@@ -1,7 +1,7 @@
 import { mixin } from '../../base/mixer.ts';
 import { parseTemplate } from '../../drawing/variableTextHelper.ts';
 import { accessibleTemplateOf, roleOf } from './accessibility.ts';
-import type { SlideObjectView } from './SlideObjectView.ts';
+import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /** Keeps what a screen reader says of an object in the state, and follows the variables in it. */
 export interface Readable {

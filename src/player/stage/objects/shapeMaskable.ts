@@ -1,7 +1,7 @@
 import { mixin } from '../../base/mixer.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import { TransMatrix, type ViewProps } from '../geometry/TransMatrix.ts';
-import type { SlideObjectView } from './SlideObjectView.ts';
+import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /** Clips an object to the box of another one, while either of them moves too. */
 export const shapeMaskable = mixin<Self>({

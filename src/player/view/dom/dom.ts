@@ -1,6 +1,6 @@
 // What views do with elements. Reads best as `dom.on(…)`, `dom.closest(…)`, `dom.mouseX`.
-export { writeCloseNode, writeNode } from '../../drawing/xmlTags.ts';
 export * from './listeners.ts';
 export * from './nodes.ts';
 export * from './pointer.ts';
 export * from './sizes.ts';
+export * from './xmlTags.ts';

@@ -8,6 +8,10 @@ export function updateMousePosition({ pageX, pageY }: { pageX?: number; pageY?: 
   mouseY = pageY;
 }
 
+/** Space and Enter make a click too, which has no place on the page. */
+export const isSpacebarClick = ({ type, pageX, pageY }: MouseEvent): boolean =>
+  ['click', 'mouseup', 'mousedown'].includes(type) && !pageX && !pageY;
+
 // Models are tested without a page.
 if (globalThis.document) {
   document.body.addEventListener('mousemove', updateMousePosition);

@@ -1,7 +1,7 @@
 import { resolver } from '../../base/resolver.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import { isSpacebarClick } from '../../stage/gestures/eventHelper.ts';
 import type { BaseView } from '../BaseView.ts';
+import { isSpacebarClick } from '../dom/pointer.ts';
 import { focus } from './focus.ts';
 import { elementOf } from './Tabbable.ts';
 

@@ -1,6 +1,6 @@
 import { throwError } from '../../base/errorManager.ts';
 import { detection } from '../../device/detection.ts';
-import type { SlideObjectView } from '../../stage/objects/SlideObjectView.ts';
+import type { BaseView } from '../BaseView.ts';
 import { type Box, boxAround, boxOnSlide } from './boxPlacement.ts';
 import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
 
@@ -72,8 +72,11 @@ function framedElement(item: Tabbable): Element | undefined {
   return element;
 }
 
+/** An object that the learner can move along a track. */
+type Slideable = BaseView & { decorators?: { slideable?: unknown } };
+
 function showsFocusItself(item: Tabbable): boolean {
-  const view = asView(item) as SlideObjectView | undefined;
+  const view = asView(item) as Slideable | undefined;
   if (!view) return elementOf(item)?.matches(SELF_STYLED) ?? false;
   const isTextField = innardOf(item)?.displayName === 'TextInputSlideObject';
   const isSlider = Boolean(view.decorators?.slideable);

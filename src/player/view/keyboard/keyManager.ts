@@ -2,7 +2,7 @@ import { backtick, throwErrorSoft } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { SlideLayer } from '../../course/SlideLayer.ts';
-import { isSpacebarClick } from '../../stage/gestures/eventHelper.ts';
+import { isSpacebarClick } from '../dom/pointer.ts';
 import { followFocus, pressWithoutPlace } from './assistiveTechnology.ts';
 import { type CourseWindows, focus } from './focus.ts';
 import { type KeyIntercept, keyDispatch } from './keyDispatch.ts';

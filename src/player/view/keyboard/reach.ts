@@ -1,7 +1,7 @@
+import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Slide } from '../../course/Slide.ts';
 import type { SlideLayer } from '../../course/SlideLayer.ts';
-import type { SlideObjectView } from '../../stage/objects/SlideObjectView.ts';
-import type { ViewedModel } from '../BaseView.ts';
+import type { BaseView, ViewedModel } from '../BaseView.ts';
 import { isHiddenRelated } from '../dom/slideObjectUtils.ts';
 import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
 
@@ -44,7 +44,6 @@ export function isUnderModalLayer(layer: SlideLayer, slide: Slide | undefined): 
 /** Of a slide's object; inside a slide frame, the layer that the frame is on. */
 function layerOf(item: Tabbable): SlideLayer | undefined {
   if (!innardOf(item)) return undefined;
-  const { model, slideFrame } = (item as SlideObjectView).props;
-  const frame = slideFrame as SlideObjectView | undefined;
-  return (frame?.props.model ?? model).getLayer();
+  const { model, slideFrame } = (item as BaseView).props;
+  return ((slideFrame?.props.model ?? model) as SlideObject).getLayer();
 }

@@ -1,0 +1,295 @@
+import type { ControlLayout, FrameRecord } from '../../course-data/index.ts';
+import { setThemeConstant } from '../base/constants.ts';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { appState } from '../course/appState.ts';
+import type { Player } from '../course/frame/Player.ts';
+import type { Presentation } from '../course/Presentation.ts';
+import { detection } from '../device/detection.ts';
+import { SvgLibraryView } from '../drawing/SvgLibraryView.tsx';
+import { SlideLockCursorView } from '../stage/SlideLockCursorView.tsx';
+import { BaseView, type ViewProps } from '../view/BaseView.ts';
+import { scaler } from '../view/scaler.ts';
+import { extendView } from '../view/viewOverride.ts';
+import { FrameParts } from './FrameParts.ts';
+import { muteWhileHidden } from './hiddenPage.ts';
+import { takeOverFromLaunchPage } from './launchPage.ts';
+import { MobileDisabledOrientationView } from './mobile/MobileDisabledOrientationView.tsx';
+import { MobileStartOverlayView } from './mobile/MobileStartOverlayView.tsx';
+import { followDirection, markDevice, markFrame, watchScrollbar } from './pageClasses.ts';
+import { SlideLoaderOverlayView } from './SlideLoaderOverlayView.tsx';
+import { MainWindowView } from './windows/MainWindowView.tsx';
+
+interface Props extends ViewProps {
+  presentation: Presentation;
+  player: Player;
+  state: typeof appState;
+  needsOverlay: boolean;
+}
+
+interface State {
+  /** A fault has been reported in debug mode. */
+  hasError?: boolean;
+  /** Percent. */
+  fontScale?: number;
+  showLoader?: boolean;
+  orientations?: FrameRecord['orientations'];
+}
+
+const PHONE_FONT_FACTOR = 1.1;
+
+/**
+ * The root view: the whole page with the frame, the slides and the places for what floats above
+ * them.
+ */
+export class AppView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'App',
+      template: markup,
+      mobileTemplate: mobileMarkup,
+      subscriptions: {
+        [events.loader.SHOW]: 'onShowLoader',
+        [events.loader.HIDE]: 'onHideLoader',
+        [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey',
+        [events.scheme.CHANGED]: 'redraw',
+        [events.controlOptions.CHANGED]: 'redraw',
+        [events.topbar.CLOSED_SIDEBAR]: 'updateFontScale',
+      },
+    });
+  }
+
+  /** What the frame consists of. */
+  declare parts: FrameParts;
+  declare private loaderTimer?: number;
+
+  override getInitialState(): State {
+    return { hasError: false, fontScale: this.props.player.get('fontscale') };
+  }
+
+  override willMount(): void {
+    const { player, presentation } = this.props;
+    pubSub.once(events.player.ERROR, () => this.setState({ hasError: true }));
+    this.parts = new FrameParts(player, presentation);
+    markDevice(player, this.parts);
+    this.setState({ orientations: player.get('orientations') });
+    this.listenTo(player, 'change:orientations', (_player, orientations) =>
+      this.setState({ orientations }),
+    );
+  }
+
+  override didMount(): void {
+    takeOverFromLaunchPage();
+    this.watchViewport();
+    pubSub.trigger(events.app.COMPLETE);
+    if (!scaler.isShowAll()) watchScrollbar();
+    markFrame(this.props.player, this.parts);
+    this.updateFontScale();
+    this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);
+    setThemeConstant('COMMON_PADDING', 15);
+    this.publishBranding();
+    followDirection();
+    muteWhileHidden();
+  }
+
+  /** Once the course starts: until then, keys are for the question how to start. */
+  initKeyboardShortcuts(): void {
+    const controls = this.props.player.controlOptions().controls();
+    pubSub.trigger(
+      events.player.ENABLE_KEYBOARD_SHORTCUTS,
+      controls.get('enableKeyboardShortcuts') === true,
+    );
+  }
+
+  redraw(): void {
+    this.forceUpdate();
+  }
+
+  updateFontScale(): void {
+    const authored = this.props.player.get<number | undefined>('fontscale') ?? 100;
+    this.setState({ fontScale: authored * (detection.isPhone ? PHONE_FONT_FACTOR : 1) });
+  }
+
+  /** A second request starts the wait anew. */
+  onShowLoader(delay = 0): void {
+    clearTimeout(this.loaderTimer);
+    const show = () => this.setState({ showLoader: true });
+    if (delay > 0) this.loaderTimer = window.setTimeout(show, delay);
+    else show();
+  }
+
+  onHideLoader(): void {
+    clearTimeout(this.loaderTimer);
+    this.setState({ showLoader: false });
+  }
+
+  onFrameKey(heldKeys: Record<string, unknown>): void {
+    const { presentation } = this.props;
+    if (heldKeys.HOME) presentation.executePlayerEvent('first_slide_triggered');
+    else if (heldKeys.END) presentation.executePlayerEvent('last_slide_triggered');
+    else if (heldKeys.M) pubSub.trigger(events.volume.TOGGLE);
+  }
+
+  onLayoutChanged(_source: unknown, layout?: ControlLayout): void {
+    document.body.classList.toggle('no-seekbar-animation', !layout?.seekbar);
+  }
+
+  /** One timer shows at a time. */
+  onTimerShow(shown: BaseView): void {
+    for (const timer of this.findAllComponents('Timer')) if (timer !== shown) timer.hide();
+  }
+
+  private watchViewport(): void {
+    const display = this.props.presentation.display();
+    const queries = [`(min-width: ${display.width()}px)`, `(min-height: ${display.height()}px)`];
+    for (const query of queries) {
+      globalThis.matchMedia?.(query).addEventListener('change', () => this.updateFontScale());
+    }
+  }
+
+  private publishBranding(): void {
+    const probe = this.find('.cs-brandhighlight-bg');
+    if (!probe) return;
+    const colour = getComputedStyle(probe).backgroundColor;
+    setThemeConstant('brandingHighlight', colour);
+    document.documentElement.style.setProperty('--accent', colour);
+    pubSub.trigger(events.app.BRANDING_COLOR, colour);
+  }
+}
+
+function markup(view: AppView) {
+  const scheme = view.props.state.currentScheme();
+  const position = `sidebar-${view.parts.sidebarPos()}`;
+  const fontSize = `${view.state.fontScale}%`;
+  return (
+    <div id="presentation-container" class={containerClass(view)}>
+      <div
+        id="presentation"
+        class={`presentation-wrapper cs-base opaque cs-custom-theme cs-${scheme} fn-${scheme} ${position}`}
+        style={{ width: '100%', height: '100%', fontSize, lineHeight: fontSize }}
+      >
+        <div class="cs-brandhighlight-bg" style={{ display: 'none' }} />
+        <SvgLibraryView />
+        <PrimaryArea view={view} />
+        <div id="app-top-container" style={TOP_CONTAINER} />
+        <div id="app-top-overlay" />
+      </div>
+      <SlideLockCursorView />
+      {/* Lightboxes and message windows are drawn here from outside: their classes are merged. */}
+      <div
+        id="overlay-container-controls"
+        ref={keepClass(`non-eventable cs-${scheme} fn-${scheme}`)}
+      />
+      <div id="overlay-container" ref={keepClass('non-eventable')} />
+      <div
+        id="overlay"
+        style={{ position: 'absolute', left: 0, top: 0, width: '100%', height: '100%' }}
+        ref={keepClass(
+          `cs-${scheme} fn-${scheme} non-eventable ${view.parts.hasSidebar() ? position : ''}`,
+        )}
+      />
+      <StartOverlay view={view} scheme={scheme} />
+      <div id="zoomimage-container" />
+      <div id="presentation-canvas" />
+      <Libraries />
+      {view.state.showLoader && <SlideLoaderOverlayView />}
+      {detection.isTouchableTheme && !detection.isBrenn && !detection.isOxby && (
+        <div class={`is-mobile ${detection.isPhone ? 'is-phone' : 'is-tablet'}`}>
+          <DisabledOrientation view={view} />
+        </div>
+      )}
+    </div>
+  );
+}
+
+function mobileMarkup(view: AppView) {
+  return (
+    <div id="presentation-container" class={containerClass(view)}>
+      <div id="presentation" class="opaque">
+        <MainWindowView player={view.props.player} hasUi={view.parts.hasMobileUi()} />
+        <div id="zoomimage-container" />
+        <div id="presentation-canvas" />
+      </div>
+      <SlideLockCursorView />
+      <div id="overlay-container-controls" ref={keepClass('non-eventable')} />
+      <div id="overlay-container" ref={keepClass('non-eventable')} />
+      <div id="overlay" />
+      <StartOverlay view={view} />
+      <Libraries />
+      <SvgLibraryView />
+      <div id="app-top-container" style={TOP_CONTAINER} />
+      <div id="app-top-overlay" />
+      {!detection.isBrenn && !detection.isOxby && <DisabledOrientation view={view} />}
+    </div>
+  );
+}
+
+const TOP_CONTAINER = {
+  position: 'absolute',
+  left: 0,
+  top: 0,
+  transformOrigin: '0 0',
+  pointerEvents: 'none',
+} as const;
+
+function containerClass(view: AppView): string {
+  return `non-eventable ${view.state.showLoader ? '' : 'hide-slide-loader'}`;
+}
+
+function PrimaryArea({ view }: { view: AppView }) {
+  const { presentation, player } = view.props;
+  const hasPads = detection.isBrenn && detection.isTouchableTheme;
+  return (
+    <div class="area-primary cs-area-primary">
+      {presentation.get('debugMode') && (
+        <img
+          class={`error-icon ${view.state.hasError ? 'shown' : 'hidden'}`}
+          src="html5/lib/img/icon_error.png"
+          title="open dev tools for more information"
+          alt=""
+        />
+      )}
+      {hasPads && <div class="main-window-pad" />}
+      <MainWindowView player={player} hasUi={view.parts.hasMobileUi()} />
+      {hasPads && <div class="main-window-pad" />}
+    </div>
+  );
+}
+
+function StartOverlay({ view, scheme }: { view: AppView; scheme?: string }) {
+  return (
+    <div id="overlay-mobile" class={scheme && `fn-${scheme}`}>
+      <MobileStartOverlayView title={view.parts.sidebarOptions().get('titleText')} />
+    </div>
+  );
+}
+
+function DisabledOrientation({ view }: { view: AppView }) {
+  return <MobileDisabledOrientationView orientations={view.state.orientations} />;
+}
+
+/** Where masks and hit maps are drawn, out of sight. */
+function Libraries() {
+  return (
+    <>
+      <div id="mask-library" />
+      <div id="collision-library">
+        <canvas />
+      </div>
+    </>
+  );
+}
+
+/**
+ * Sets these classes and leaves others alone: the window manager adds its own to the same
+ * elements, which a changed class attribute would wipe.
+ */
+function keepClass(classes: string) {
+  const names = classes.split(' ').filter(Boolean);
+  return (element: HTMLElement | null) => {
+    if (!element) return;
+    const stale = [...element.classList].filter((name) => /^(cs-|fn-|sidebar-)/.test(name));
+    element.classList.remove(...stale);
+    element.classList.add(...names);
+  };
+}

@@ -1,0 +1,18 @@
+import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
+import { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
+import { setInnardViews } from './innard.ts';
+import { StateGroupSlideObjectView } from './StateGroupSlideObjectView.tsx';
+import { VectorSlideObjectView } from './VectorSlideObjectView.tsx';
+
+/** What draws each kind of object. A kind that is missing here gets a box with its name. */
+setInnardViews({
+  // It points at other objects, which a box would cover.
+  annotation: null,
+  button: ButtonSlideObjectView,
+  objgroup: GroupingSlideObjectView,
+  // It does not scroll yet.
+  scrollarea: GroupingSlideObjectView,
+  shufflegroup: GroupingSlideObjectView,
+  stategroup: StateGroupSlideObjectView,
+  vectorshape: VectorSlideObjectView,
+});
