@@ -1,3 +1,4 @@
+import { LAUNCH_PAGE_SCRIPTS } from '../lms/scripts.ts';
 import { pointingHand, upwardArrow } from './drawings.ts';
 import { escapeHtml, lines, scriptValue } from './html.ts';
 import type { LaunchSettings } from './settings.ts';
@@ -13,19 +14,6 @@ export interface LaunchPageParts {
 
 const PLAYER = 'html5/lib/scripts/app.min.js';
 
-/** The LMS layer. A later file may replace an operation of an earlier one, so the order matters. */
-const LMS_SCRIPTS = [
-  'APIConstants',
-  'Configuration',
-  'UtilityFunctions',
-  'SCORM2004Functions',
-  'SCORMFunctions',
-  'AICCFunctions',
-  'NONEFunctions',
-  'LMSAPI',
-  'API',
-].map((name) => `lms/${name}.js`);
-
 /** Kept in a template until the AICC set starts: without them, the first slide comes sooner. */
 const AICC_FRAMES = {
   AICCComm: 'lms/AICCComm.html',
@@ -34,17 +22,17 @@ const AICC_FRAMES = {
 };
 
 /**
- * The page in which the course runs. With `lmsFiles`, the files of the LMS layer, it reports to
- * an LMS; without them it is the page behind the package's second entry.
+ * The page in which the course runs. With the LMS layer it reports to an LMS; without, it is the
+ * page behind the package's second entry.
  */
 export function launchPage(
   settings: LaunchSettings,
   parts: LaunchPageParts,
-  lmsFiles?: ReadonlySet<string>,
+  hasLmsLayer: boolean,
 ): string {
   const { title, globals } = settings;
-  const lmsScripts = LMS_SCRIPTS.filter((path) => lmsFiles?.has(path));
-  const frames = Object.entries(AICC_FRAMES).filter(([, path]) => lmsFiles?.has(path));
+  const lmsScripts = hasLmsLayer ? Object.keys(LAUNCH_PAGE_SCRIPTS) : [];
+  const frames = Object.entries(AICC_FRAMES).map(frameElement).join('');
 
   return `<!DOCTYPE html>
 <html lang="en-US">
@@ -57,8 +45,8 @@ export function launchPage(
 <title>${escapeHtml(title)}</title>
 ${lines(
   ...preloads(settings),
-  ...lmsScripts.map((path) => `<script src="${path}"></script>`),
-  lmsFiles &&
+  ...lmsScripts.map((name) => `<script src="lms/${name}.js"></script>`),
+  hasLmsLayer &&
     `<script>
 var strContentLocation = "vesk_html5.html";
 // The LMS layer calls this once it is connected. The player is on this page already.
@@ -72,7 +60,7 @@ function LoadContent() {}
 <div id="preso"></div>
 <script>
 window.globals = ${scriptValue(globals)};
-${lines(lmsFiles && 'window.telvane_content = window;', parts.preparePage)}
+${lines(hasLmsLayer && 'window.telvane_content = window;', parts.preparePage)}
 </script>
 <script src="vesk_content/user.js"></script>
 <div class="slide-loader"></div>
@@ -93,7 +81,7 @@ ${lines(lmsFiles && 'window.telvane_content = window;', parts.preparePage)}
     <text y="40" font-family="sans-serif"><tspan id="font-test-default">M</tspan></text>
   </svg>
 </div>
-${lines(lmsFiles && `<template id="aicc-frames">${frames.map(frameElement).join('')}</template>`)}
+${lines(hasLmsLayer && `<template id="aicc-frames">${frames}</template>`)}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <link rel="stylesheet" href="html5/data/css/output.min.css">
 <script src="${PLAYER}" data-main="app/scripts/init.generated"></script>

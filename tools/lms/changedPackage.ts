@@ -1,7 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { launchSettings } from '../../src/launch/settings.ts';
-import { listFiles } from '../package/files.ts';
 import { launchPages } from '../package/launchPages.ts';
 import { CHANGED_PACKAGE, type PackageChanges } from './packagePath.ts';
 import { folder, type Handler } from './server.ts';
@@ -21,7 +20,7 @@ export function changedPackage(packageDir: string): Handler {
       return true;
     }
     const isLaunchPage = /^\w+\.html$/.test(path);
-    const page = changes.globals && isLaunchPage && (await changedPage(packageDir, path, changes));
+    const page = changes.globals && isLaunchPage && (await changedPage(path, changes));
     if (page) {
       response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
       return true;
@@ -30,14 +29,9 @@ export function changedPackage(packageDir: string): Handler {
   };
 }
 
-async function changedPage(
-  packageDir: string,
-  path: string,
-  changes: PackageChanges,
-): Promise<string | undefined> {
+async function changedPage(path: string, changes: PackageChanges): Promise<string | undefined> {
   const settings = launchSettings('Changed package', changes.globals);
-  const pages = await launchPages(settings, new Set(listFiles(packageDir)));
-  return pages[path];
+  return (await launchPages(settings))[path];
 }
 
 /** The settings file declares plain variables, so a later assignment is all it takes. */

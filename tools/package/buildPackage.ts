@@ -31,10 +31,10 @@ export async function buildPackage(
   ]);
   await describeCourse(course, built, outDir);
 
-  // The launch pages name only files that exist, and the manifest lists all there are.
   const settings = { ...launchSettings(course.title), firstFiles: firstFiles(course, built) };
-  const pages = await launchPages(settings, new Set(listFiles(outDir)));
+  const pages = await launchPages(settings);
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
+  // Last, since it lists every file of the package.
   await write(join(outDir, 'imsmanifest.xml'), manifest(course, listFiles(outDir)));
 }
 

@@ -8,17 +8,14 @@ import { ROOT } from './files.ts';
 
 const LAUNCH = join(ROOT, 'src/launch');
 
-/** The launch pages of a package by file name. `files` tells which files of the LMS layer exist. */
-export async function launchPages(
-  settings: LaunchSettings,
-  files: ReadonlySet<string>,
-): Promise<Record<string, string>> {
+/** The launch pages of a package by file name. */
+export async function launchPages(settings: LaunchSettings): Promise<Record<string, string>> {
   const { routePlayer, ...parts } = await compileParts();
   return {
     'index_lms.html': lmsRouterPage(settings, routePlayer),
-    'index_lms_html5.html': launchPage(settings, parts, files),
+    'index_lms_html5.html': launchPage(settings, parts, true),
     'vesk.html': secondRouterPage(settings, routePlayer),
-    'vesk_html5.html': launchPage(settings, parts),
+    'vesk_html5.html': launchPage(settings, parts, false),
   };
 }
 

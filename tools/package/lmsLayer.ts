@@ -1,27 +1,18 @@
 import { cp, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { minify, transformWithOxc } from 'vite';
+import { FRAME_SCRIPTS, LAUNCH_PAGE_SCRIPTS } from '../../src/lms/scripts.ts';
 import { listFiles, ROOT, write } from './files.ts';
 
 const SOURCE = join(ROOT, 'src/lms');
 
+const SCRIPTS = { ...LAUNCH_PAGE_SCRIPTS, ...FRAME_SCRIPTS };
+
 /** Written without types, so that it can be published as it stands. */
 const SETTINGS = 'Configuration';
 
-/** The published scripts, and which source files go into each. The first that matches takes a file. */
-const SCRIPTS: Record<string, RegExp> = {
-  APIConstants: /^APIConstants/,
-  Configuration: /^Configuration/,
-  UtilityFunctions: /^Utility/,
-  SCORM2004Functions: /^SCORM2004/,
-  SCORMFunctions: /^SCORM/,
-  DebugKeys: /^DebugKeys/,
-  AICCComm: /^AICCComm/,
-  AICCFunctions: /^AICC/,
-  NONEFunctions: /^NONE/,
-  LMSAPI: /^LMSAPI/,
-  API: /./,
-};
+/** Not part of the layer: the list of its files, and the tests. */
+const BESIDE_THE_LAYER = /^scripts\.ts$|^testing\/|\.test\.ts$/;
 
 /**
  * The LMS layer as classic scripts, neither bundled nor renamed: its functions find each other by
@@ -29,19 +20,40 @@ const SCRIPTS: Record<string, RegExp> = {
  * it was written; the others lose their comments.
  */
 export async function buildLmsLayer(outDir: string, forDevelopment: boolean): Promise<void> {
-  const scripts: Record<string, string> = {};
-  for (const file of listFiles(SOURCE)) {
-    if (file.endsWith('.html')) await cp(join(SOURCE, file), join(outDir, file));
-    if (!/^\w+\.ts$/.test(file)) continue;
+  const sources = listFiles(SOURCE);
+  checkScriptList(sources);
+  for (const page of sources.filter((file) => file.endsWith('.html'))) {
+    await cp(join(SOURCE, page), join(outDir, basename(page)));
+  }
+  for (const [name, files] of Object.entries(SCRIPTS)) {
+    const script = await joinFiles(files, name !== SETTINGS);
+    const isPublishedAsWritten = forDevelopment || name === SETTINGS;
+    const published = isPublishedAsWritten ? script : await withoutComments(name, script);
+    await write(join(outDir, `${name}.js`), published);
+  }
+}
+
+/** A file that the list lacks would be missing from the package, and nobody would know. */
+export function checkScriptList(sources: string[]): void {
+  const listed = Object.values(SCRIPTS).flat();
+  const scripts = sources.filter((file) => file.endsWith('.ts') && !BESIDE_THE_LAYER.test(file));
+  const faults = [
+    ...scripts
+      .filter((file) => !listed.includes(file))
+      .map((file) => `src/lms/${file} is in no script of the package: add it to the list`),
+    ...listed
+      .filter((file) => !scripts.includes(file))
+      .map((file) => `src/lms/${file} is in the list, but does not exist`),
+  ];
+  if (faults.length) throw new Error(['src/lms/scripts.ts is out of date.', ...faults].join('\n'));
+}
+
+async function joinFiles(files: string[], hasTypes: boolean): Promise<string> {
+  const codes = files.map(async (file) => {
     const source = await readFile(join(SOURCE, file), 'utf8');
-    const name = Object.keys(SCRIPTS).find((script) => SCRIPTS[script]?.test(file)) ?? 'API';
-    if (name === SETTINGS) await write(join(outDir, `${name}.js`), source);
-    else scripts[name] = (scripts[name] ?? '') + (await transformWithOxc(source, file)).code;
-  }
-  for (const [name, code] of Object.entries(scripts)) {
-    const script = forDevelopment ? code : await withoutComments(name, code);
-    await write(join(outDir, `${name}.js`), script);
-  }
+    return hasTypes ? (await transformWithOxc(source, file)).code : source;
+  });
+  return (await Promise.all(codes)).join('');
 }
 
 async function withoutComments(name: string, code: string): Promise<string> {

@@ -1,16 +1,14 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Script } from 'node:vm';
 import { transformWithOxc } from 'vite';
 import { vi } from 'vitest';
+import { FRAME_SCRIPTS, LAUNCH_PAGE_SCRIPTS } from '../scripts.ts';
 
 const SOURCE = join(import.meta.dirname, '..');
 
-/** The launch page's order: a script's variables may be set from those of an earlier one. */
-const ORDER = ['APIConstants', 'Configuration', 'Utility', 'SCORM', 'AICC', 'NONE', 'LMSAPI', ''];
-
-const layer = await compile(/^(?!AICCComm|DebugKeys)/);
-const transportPage = await compile(/^AICCComm/);
+const layer = await compile(Object.values(LAUNCH_PAGE_SCRIPTS).flat());
+const transportPage = await compile(FRAME_SCRIPTS.AICCComm);
 
 /**
  * Runs the scripts of the LMS layer as a launch page does, so that their functions and variables are
@@ -26,16 +24,9 @@ export function loadTransportPage(): void {
   transportPage.runInThisContext();
 }
 
-async function compile(names: RegExp): Promise<Script> {
-  const files = readdirSync(SOURCE)
-    .filter((file) => names.test(file) && /^\w+\.ts$/.test(file))
-    .sort((a, b) => placeOf(a) - placeOf(b) || (a < b ? -1 : 1));
+async function compile(files: string[]): Promise<Script> {
   const codes = await Promise.all(
     files.map((file) => transformWithOxc(readFileSync(join(SOURCE, file), 'utf8'), file)),
   );
   return new Script(codes.map(({ code }) => code).join('\n'), { filename: 'lms/layer.js' });
-}
-
-function placeOf(file: string): number {
-  return ORDER.findIndex((start) => file.startsWith(start));
 }
