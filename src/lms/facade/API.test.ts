@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { launch, messages, offerLMS } from './testing/launch.ts';
+import { launch, messages, offerLMS } from '../testing/launch.ts';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.unstubAllGlobals());

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { launch, messages, offerLMS, type TestLMS } from './testing/launch.ts';
+import { launch, messages, offerLMS, type TestLMS } from '../testing/launch.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it } from 'vitest';
-import { loadLayer } from './testing/loadLayer.ts';
+import { loadLayer } from '../testing/loadLayer.ts';
 
 beforeEach(loadLayer);
 

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeAll, expect, it } from 'vitest';
-import { loadLayer } from './testing/loadLayer.ts';
+import { loadLayer } from '../testing/loadLayer.ts';
 
 beforeAll(loadLayer);
 

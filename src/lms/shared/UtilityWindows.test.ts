@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { loadLayer } from './testing/loadLayer.ts';
+import { loadLayer } from '../testing/loadLayer.ts';
 
 beforeEach(loadLayer);
 afterEach(() => vi.unstubAllGlobals());

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
-import { launch } from './testing/launch.ts';
+import { launch } from '../testing/launch.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
-import { launch, offerLMS } from './testing/launch.ts';
+import { launch, offerLMS } from '../testing/launch.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 

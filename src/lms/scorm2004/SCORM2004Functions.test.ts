@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { launch, offerLMS, type TestLMS } from './testing/launch.ts';
+import { launch, offerLMS, type TestLMS } from '../testing/launch.ts';
 
 const settings = { strLMSStandard: 'SCORM2004' };
 afterEach(() => vi.unstubAllGlobals());

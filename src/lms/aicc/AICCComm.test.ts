@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { launch, messages } from './testing/launch.ts';
-import { loadTransportPage } from './testing/loadLayer.ts';
+import { launch, messages } from '../testing/launch.ts';
+import { loadTransportPage } from '../testing/loadLayer.ts';
 
 const RECORD = 'error=0\r\nerror_text=Successful\r\naicc_data=[Core]\r\nStudent_Name=Rivera, Ana';
 
