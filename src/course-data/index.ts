@@ -1,5 +1,6 @@
 export * from './actions.ts';
 export type * from './animations.ts';
+export type * from './anyOf.ts';
 export type * from './colours.ts';
 export type * from './conditions.ts';
 export * from './container.ts';

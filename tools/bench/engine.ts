@@ -49,10 +49,10 @@ const heard = { count: 0 };
 const listen = () => {
   heard.count += 1;
 };
-for (let index = 0; index < 10; index += 1) bus.on('event', listen);
+for (let index = 0; index < 10; index += 1) bus.on('data:updated', listen);
 row(
   '100,000 events to ten listeners',
-  time(repeat(100_000, () => bus.trigger('event', 1))),
+  time(repeat(100_000, () => bus.trigger('data:updated'))),
   'a million plain calls',
   time(repeat(1_000_000, listen)),
 );

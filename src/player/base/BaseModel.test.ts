@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { BaseCollection } from './BaseCollection.ts';
 import { BaseModel } from './BaseModel.ts';
 import { events } from './events.ts';
-import { type Accessor, extend } from './extend.ts';
+import { type Accessors, type Children, extend } from './extend.ts';
 import { mixin } from './mixer.ts';
 import { pubSub } from './pubSub.ts';
 
@@ -20,15 +20,20 @@ const visitable = mixin<BaseModel & Visitable>({
   },
 });
 
-interface Page extends Visitable {
-  title: Accessor<string>;
+interface PageRecord {
+  id: string;
+  title?: string;
 }
 
-class Page extends BaseModel {
+const shorthand = ['title'] as const;
+
+interface Page extends Accessors<PageRecord, typeof shorthand>, Visitable {}
+
+class Page extends BaseModel<PageRecord> {
   static {
     extend(this, {
       mixins: [visitable],
-      shorthand: ['title'],
+      shorthand,
       abilities: { resolveAsThis: true },
       subscriptions: { [events.player.RESET]: 'visit' },
     });
@@ -41,14 +46,14 @@ class Pages extends BaseCollection<Page> {
   }
 }
 
-interface Book {
-  pages: Accessor<Pages>;
-}
+const associations = { pages: Pages };
 
-class Book extends BaseModel {
+interface Book extends Children<typeof associations> {}
+
+class Book extends BaseModel<{ id: string; pages: PageRecord[] }, typeof associations> {
   static {
     extend(this, {
-      associations: { pages: Pages },
+      associations,
       shortEvents: { pages: { 'change:title': 'onTitleChanged' } },
     });
   }
@@ -61,7 +66,7 @@ class Book extends BaseModel {
     this.firstTitle = this.pages().first()?.title();
   }
 
-  onTitleChanged(_page: Page, title: string): void {
+  onTitleChanged(_page: Page, title = ''): void {
     this.retitled.push(title);
   }
 }

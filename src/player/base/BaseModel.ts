@@ -3,14 +3,28 @@ import { Collection, type MemberData } from './Collection.ts';
 import { scriptSync } from './dataSync.ts';
 import { throwError } from './errorManager.ts';
 import { events } from './events.ts';
-import { type AssociatedClass, extend, setUpSteps } from './extend.ts';
-import { type Attributes, Model, type ModelOptions } from './Model.ts';
+import { type AssociatedClass, extend, type Instances, setUpSteps } from './extend.ts';
+import {
+  type Attributes,
+  Model,
+  type ModelOptions,
+  type NameIn,
+  type NameInUnknown,
+} from './Model.ts';
+import { anyName } from './Observable.ts';
 import { type Resolveable, resolveable } from './resolveable.ts';
 import { type ShortEventable, shortEventable } from './shortEventable.ts';
 import { type Subscribable, subscribable } from './subscribable.ts';
 import type { Vow } from './vow.ts';
 
-export interface BaseModel extends Subscribable, Resolveable, Ancestral, ShortEventable {
+/** What a model holds: its record, with the child models in the places of their data. */
+type Built<R, Children> = Omit<R, keyof Children> & Instances<Children>;
+
+export interface BaseModel<R extends object = object, Children = unknown>
+  extends Subscribable,
+    Resolveable,
+    Ancestral,
+    ShortEventable {
   isModel: true;
   abilities: Abilities;
   associations: Record<string, AssociatedClass>;
@@ -26,7 +40,9 @@ export interface BaseModel extends Subscribable, Resolveable, Ancestral, ShortEv
  * The base of every model: attributes with accessors, child models that are filled in place when
  * new data comes, and an id that says where in the course it stands.
  */
-export class BaseModel extends Model {
+export class BaseModel<R extends object = object, Children = unknown> extends Model<
+  Built<R, Children>
+> {
   static {
     extend(this, {
       mixins: [subscribable, resolveable, ancestral, shortEventable],
@@ -80,29 +96,33 @@ export class BaseModel extends Model {
   }
 
   isType(type: unknown): boolean {
-    return this.get('type') === type;
+    return this.attributes.type === type;
   }
 
   isKind(kind: unknown): boolean {
-    return this.get('kind') === kind;
+    return this.attributes.kind === kind;
   }
 
   /** Reads the model's data file into its attributes, then raises `sync`, or `error`. */
   fetch(): Vow {
     return scriptSync(this, {
-      success: (record) => this.set(record).trigger('sync', this, record),
+      success: (record) => this.set(record as never).trigger('sync', this, record),
       error: (reason) => this.trigger('error', this, reason),
     });
   }
 
   /** A child that the data lack is built when it is asked for: most objects have few of theirs. */
-  override get<T>(name: string): T {
+  override get(name: NameInUnknown<Built<R, Children>>): unknown;
+  override get<N extends NameIn<Built<R, Children>>>(name: N): Built<R, Children>[N];
+  override get(name: string): unknown {
     if (this.attributes[name] == null && name in this.associations) this.buildAssociation(name);
-    return this.attributes[name] as T;
+    return this.attributes[name];
   }
 
   buildAssociations(): this {
-    for (const name in this.associations) if (this.has(name)) this.buildAssociation(name);
+    for (const name in this.associations) {
+      if (this.attributes[name] != null) this.buildAssociation(name);
+    }
     return this;
   }
 
@@ -124,8 +144,8 @@ export class BaseModel extends Model {
 
   /** From now on new data for the attribute fill the child that is there. */
   bindAssociation(name: string): this {
-    return this.on(`change:${name}`, (_model: this, data: unknown) => {
-      const child = this.previous<unknown>(name);
+    return this.on(anyName(`change:${name}`), (_model: this, data: unknown) => {
+      const child: unknown = this.previous(name as never);
       if (child instanceof Model || child instanceof Collection) this.refill(name, child, data);
       else this.buildAssociation(name, data);
     });
@@ -150,7 +170,7 @@ export class BaseModel extends Model {
     else child.set(recordOf(data), { parent: this });
     child.trigger(events.data.UPDATED);
     if (child instanceof Collection) child.invoke('trigger', events.data.UPDATED);
-    this.set(name, child, { silent: true });
+    this.set({ [name]: child } as never, { silent: true });
   }
 }
 

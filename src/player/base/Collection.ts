@@ -1,5 +1,5 @@
-import { type Attributes, Model, type ModelOptions } from './Model.ts';
-import { Observable } from './Observable.ts';
+import { type Attributes, type Held, Model, type ModelOptions } from './Model.ts';
+import { type Handler, Observable } from './Observable.ts';
 
 export type MemberData = Attributes | Model;
 
@@ -9,6 +9,8 @@ export type MemberData = Attributes | Model;
  */
 export class Collection<M extends Model = Model> extends Observable {
   declare models: M[];
+  /** For the compiler alone: the types of its members' attributes. */
+  declare readonly holds?: Held<M>;
   declare model: new (
     attributes?: Attributes,
     options?: ModelOptions,
@@ -35,7 +37,7 @@ export class Collection<M extends Model = Model> extends Observable {
     return this.models[position];
   }
 
-  indexOf(member: Model): number {
+  indexOf(member: object): number {
     return this.models.indexOf(member as M);
   }
 
@@ -134,8 +136,8 @@ export class Collection<M extends Model = Model> extends Observable {
   }
 
   /** Called by a member whose id has changed. */
-  renamed(member: Model, formerId: unknown): void {
-    if (this.get(formerId) === member) this.byId.delete(String(formerId));
+  renamed(member: { id?: string }, formerId: unknown): void {
+    if (this.get(formerId) === (member as M)) this.byId.delete(String(formerId));
     if (member.id !== undefined) this.byId.set(String(member.id), member as M);
   }
 
@@ -158,13 +160,13 @@ export class Collection<M extends Model = Model> extends Observable {
     member.collection ??= this as unknown as Collection<Model>;
     this.models.push(member);
     if (member.id !== undefined) this.byId.set(String(member.id), member);
-    member.on('all', this.trigger, this);
+    member.on('all', this.trigger as Handler, this);
     return member;
   }
 
   private letGo(member: M): void {
     if (this.get(member.id) === member) this.byId.delete(String(member.id));
-    member.off('all', this.trigger, this);
+    member.off('all', this.trigger as Handler, this);
     if (member.collection === (this as unknown)) member.collection = undefined;
   }
 }

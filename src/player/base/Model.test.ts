@@ -1,8 +1,14 @@
 import { expect, it } from 'vitest';
 import { Model } from './Model.ts';
 
+interface Card {
+  side?: 'front' | 'back';
+  place: number;
+  isTurned?: boolean;
+}
+
 it('tells each attribute that has changed, then once that all have', () => {
-  const card = new Model({ side: 'front', place: 1 });
+  const card = new Model<Card>({ side: 'front', place: 1 });
   const told: unknown[] = [];
   card.on('all', (name) => told.push([name, card.previous('place')]));
   card.set({ side: 'front', place: 2, isTurned: true }).set('place', 3, { silent: true });
@@ -14,7 +20,7 @@ it('tells each attribute that has changed, then once that all have', () => {
 });
 
 it('tells later changes although a handler has failed', () => {
-  const card = new Model({ place: 1 });
+  const card = new Model<Card>({ place: 1 });
   const fail = () => {
     throw new Error('in a handler');
   };

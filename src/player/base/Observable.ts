@@ -1,3 +1,5 @@
+import type { ArgumentsOf, EventHandler, EventHandlers, EventName } from './eventArguments.ts';
+
 // biome-ignore lint/suspicious/noExplicitAny: a handler takes the arguments that its event brings
 export type Handler = (...args: any[]) => unknown;
 
@@ -26,11 +28,11 @@ export class Observable {
   declare heardHere?: Map<string, Subscription[]>;
   declare listensTo?: Listening[];
 
-  on(names: string, handler: Handler, context?: unknown): this;
-  on(handlers: Record<string, Handler>, context?: unknown): this;
-  on(names: string | Record<string, Handler>, second?: unknown, context?: unknown): this {
+  on(handlers: EventHandlers<this>, context?: unknown): this;
+  on<N extends EventName<this>>(name: N, handler: EventHandler<this, N>, context?: unknown): this;
+  on(names: string | object, second?: unknown, context?: unknown): this {
     if (typeof names !== 'string') {
-      for (const [name, handler] of Object.entries(names)) this.on(name, handler, second);
+      for (const [name, handler] of Object.entries(names)) this.on(anyName(name), handler, second);
       return this;
     }
     this.heardHere ??= new Map();
@@ -44,19 +46,21 @@ export class Observable {
   }
 
   /** The handler leaves just before it runs, so it runs once at the most. */
+  once<N extends EventName<this>>(name: N, handler: EventHandler<this, N>, context?: unknown): this;
   once(names: string, handler: Handler, context?: unknown): this {
     for (const name of split(names)) {
       const runOnce = (...args: unknown[]) => {
-        this.off(name, runOnce);
+        this.off(anyName(name), runOnce);
         handler.apply(context ?? this, args);
       };
       originals.set(runOnce, handler);
-      this.on(name, runOnce, context);
+      this.on(anyName(name), runOnce, context);
     }
     return this;
   }
 
   /** Takes off what matches all that is given: names, handler, context. */
+  off(name?: EventName<this>, handler?: Handler, context?: unknown): this;
   off(names?: string, handler?: Handler, context?: unknown): this {
     if (!this.heardHere) return this;
     for (const name of names ? split(names) : [...this.heardHere.keys()]) {
@@ -73,6 +77,7 @@ export class Observable {
     return this;
   }
 
+  trigger<N extends EventName<this>>(name: N, ...args: ArgumentsOf<this, N>): this;
   trigger(names: string, ...args: unknown[]): this {
     if (!this.heardHere) return this;
     for (const name of split(names)) {
@@ -84,34 +89,44 @@ export class Observable {
   }
 
   /** Subscribes to another object and remembers it for `stopListening`. */
-  listenTo(target: Observable, names: string, handler: Handler): this;
-  listenTo(target: Observable, handlers: Record<string, Handler>): this;
-  listenTo(target: Observable, names: string | Record<string, Handler>, handler?: Handler): this {
+  listenTo<T extends Observable>(target: T, handlers: EventHandlers<T>): this;
+  listenTo<T extends Observable, N extends EventName<T>>(
+    target: T,
+    name: N,
+    handler: EventHandler<T, N>,
+  ): this;
+  listenTo(target: Observable, names: string | object, handler?: Handler): this {
     if (typeof names !== 'string') {
-      for (const [name, each] of Object.entries(names)) this.listenTo(target, name, each);
+      for (const [name, each] of Object.entries(names)) this.listenTo(target, anyName(name), each);
       return this;
     }
     this.listensTo ??= [];
     for (const name of split(names)) {
-      target.on(name, handler as Handler, this);
+      target.on(anyName(name), handler as Handler, this);
       this.listensTo.push({ target, name, handler: handler as Handler });
     }
     return this;
   }
 
+  listenToOnce<T extends Observable, N extends EventName<T>>(
+    target: T,
+    name: N,
+    handler: EventHandler<T, N>,
+  ): this;
   listenToOnce(target: Observable, names: string, handler: Handler): this {
     for (const name of split(names)) {
       const runOnce = (...args: unknown[]) => {
-        this.stopListening(target, name, runOnce);
+        this.stopListening(target, anyName(name), runOnce);
         handler.apply(this, args);
       };
       originals.set(runOnce, handler);
-      this.listenTo(target, name, runOnce);
+      this.listenTo(target, anyName(name), runOnce);
     }
     return this;
   }
 
   /** Ends the listening that matches all that is given; all of it when nothing is. */
+  stopListening<T extends Observable>(target?: T, name?: EventName<T>, handler?: Handler): this;
   stopListening(target?: Observable, names?: string, handler?: Handler): this {
     const ended = names && split(names);
     this.listensTo = this.listensTo?.filter((present) => {
@@ -119,12 +134,15 @@ export class Observable {
         (target && present.target !== target) ||
         (ended && !ended.includes(present.name)) ||
         (handler && !isHandler(present.handler, handler));
-      if (!stays) present.target.off(present.name, present.handler, this);
+      if (!stays) present.target.off(anyName(present.name), present.handler, this);
       return stays;
     });
     return this;
   }
 }
+
+/** For code that hands on names which others have stated and the compiler has checked there. */
+export const anyName = (name: string): 'all' => name as 'all';
 
 /** What a handler that runs once was made from, so that it can be taken off by that. */
 const originals = new WeakMap<Handler, Handler>();

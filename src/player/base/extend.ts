@@ -1,7 +1,5 @@
-import type { ActionKind, ActionOf } from '../../course-data/index.ts';
-import type { ActionContext } from '../course/actions/actionManager.ts';
-import type { Arguments } from './eventArguments.ts';
-import type { Model, SetOptions } from './Model.ts';
+import type { ArgumentsOf, EventName } from './eventArguments.ts';
+import type { Given, Model, SetOptions } from './Model.ts';
 import { type Mixin, mixInto } from './mixer.ts';
 import type { Observable } from './Observable.ts';
 
@@ -11,21 +9,40 @@ export type AssociatedClass = AnyClass<Observable>;
 
 /** A method named after an attribute: without an argument it reads, with one it writes. */
 export interface Accessor<T> {
+  (value: Given<T>, options?: SetOptions): Model;
   (): T;
-  /** A child model or collection takes raw data. */
-  (value: unknown, options?: SetOptions): Model;
 }
 
-type MethodName<T> = {
-  // biome-ignore lint/suspicious/noExplicitAny: a handler's arguments are its event's
-  [K in keyof T]: T[K] extends (...args: any[]) => unknown ? K : never;
-}[keyof T] &
-  string;
+/** The accessors that a class has by its `shorthand`, typed by its record. */
+export type Accessors<R, Shorthand extends readonly (keyof R)[]> = {
+  [Name in Shorthand[number]]-?: Accessor<R[Name]>;
+};
 
-/** A method that takes what an event brings. */
-type MethodFor<T, Given extends unknown[]> = {
+/** The accessors that a class has by its `associations`. */
+export type Children<Associations> = {
+  [Name in keyof Associations]: Accessor<Instances<Associations>[Name]>;
+};
+
+export type Instances<Classes> = {
+  [Name in keyof Classes]: Classes[Name] extends AnyClass<infer T> ? T : never;
+};
+
+/** The names of an instance's methods that take what an event or an action brings. */
+export type MethodFor<T, Given extends unknown[]> = {
   [K in keyof T]: T[K] extends (...args: Given) => unknown ? K : never;
 }[keyof T];
+
+/** The methods that hear the events of one object. */
+type Hearers<T, Target> = {
+  [N in EventName<Target>]?: MethodFor<T, ArgumentsOf<Target, N>>;
+};
+
+type HearersByMember<T, Holder> = {
+  [Name in keyof Holder as string extends Name ? never : Name]?: Hearers<T, HeldIn<Holder[Name]>>;
+};
+
+/** What a member holds, or answers when it is a method. */
+type HeldIn<Member> = NonNullable<Member extends () => infer R ? R : Member>;
 
 /** The fields of an instance that its class may state once for all instances. */
 type StatedFields<T> = {
@@ -44,20 +61,23 @@ interface Wiring<T> {
   /** Attributes that hold a child model or collection of the class named here. */
   associations?: Record<string, AssociatedClass>;
   /** Events of the bus, and the methods that hear them. */
-  subscriptions?: Record<string, MethodName<T>> & {
-    [N in keyof Arguments]?: MethodFor<T, Arguments[N]>;
-  };
-  /** Events of `self`, of a member or of an attribute, and the methods that hear them. */
-  shortEvents?: Record<string, Record<string, MethodName<T>>>;
-  /** The actions of the course that it does, and the methods that do them; beside its parent's. */
-  answers?: { [Kind in ActionKind]?: MethodFor<T, [ActionOf<Kind>, ActionContext]> };
+  subscriptions?: Hearers<T, Observable>;
+  /** Events of `self`, of a member or of a view's property, and the methods that hear them. */
+  shortEvents?: { self?: Hearers<T, T> } & HearersByMember<T, T> &
+    (T extends { props: infer Props } ? HearersByMember<T, Props> : unknown);
+  /** What it does when it is asked to, and the methods that do it; beside its parent's. */
+  answers?: Answers<T>;
 }
+
+/** By what is asked: the method that does it. The room that asks enters its words here. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging
+export interface Answers<T> {}
 
 interface Extended {
   mixins?: readonly Mixin[];
   associations?: Record<string, AssociatedClass>;
   shorthand?: readonly string[];
-  answers?: Record<string, unknown>;
+  answers?: object;
 }
 
 /**

@@ -26,7 +26,7 @@ export const resolveable = mixin<Ancestor & Resolveable>({
   },
 
   getChildren() {
-    return [...(this.get<Iterable<Ancestor> | undefined>('objects') ?? [])];
+    return [...((this.get('objects') as Iterable<Ancestor> | undefined) ?? [])];
   },
 
   resolvePath(path: string) {

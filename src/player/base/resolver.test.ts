@@ -24,11 +24,20 @@ class Variables extends BaseCollection<Variable> {
   }
 }
 
+interface PlaceRecord {
+  id?: string;
+  props?: Attributes;
+  groups?: Attributes;
+  slides?: unknown[];
+  objects?: Places;
+  layers?: Places;
+}
+
 interface Place {
   variables: Accessor<Variables>;
 }
 /** A place of the course: it has layers, objects, variables and properties. */
-class Place extends BaseModel {
+class Place extends BaseModel<PlaceRecord> {
   static {
     extend(this, {
       abilities: OPEN,
@@ -37,10 +46,10 @@ class Place extends BaseModel {
     });
   }
   prop(name: string): unknown {
-    return this.get<Attributes | undefined>('props')?.[name];
+    return this.get('props')?.[name];
   }
   hasOwnPlayerProp(name: string): boolean {
-    return name in (this.get<Attributes | undefined>('props') ?? {});
+    return name in (this.get('props') ?? {});
   }
   playerVars(): unknown {
     return this.variables();
@@ -97,12 +106,12 @@ afterEach(() => vi.restoreAllMocks());
 
 it.each<[string, () => unknown]>([
   ['_player', () => resolver.getPresentationContext()],
-  ['_player.slide.a', () => slide.get<Places>('objects').get('a')],
-  ['_currentSlide.a', () => slide.get<Places>('objects').get('a')],
+  ['_player.slide.a', () => slide.get('objects')?.get('a')],
+  ['_currentSlide.a', () => slide.get('objects')?.get('a')],
   ['a._parent', () => slide],
   // A layer comes before a variable of the same name.
-  ['shared', () => slide.get<Places>('layers').get('shared')],
-  ['hints', () => slide.get<Attributes>('groups').hints],
+  ['shared', () => slide.get('layers')?.get('shared')],
+  ['hints', () => slide.get('groups')?.hints],
   ['a.$OnStage', () => false],
   ['$a.OnStage', () => false],
   ['a.OnStage', () => false],

@@ -1,6 +1,6 @@
 import { backtick, warn } from './errorManager.ts';
 import { mixin } from './mixer.ts';
-import type { Handler, Observable } from './Observable.ts';
+import { anyName, type Handler, type Observable } from './Observable.ts';
 
 /**
  * Hears the events of the objects that a class names in `shortEvents`: itself (`self`), what a
@@ -41,7 +41,7 @@ export const shortEventable = mixin<Self>({
       for (const event in methods) {
         const handler = this[methods[event] as string];
         if (typeof handler !== 'function') continue;
-        this.listenTo(target, event, handler as Handler);
+        this.listenTo(target, anyName(event), handler as Handler);
         this.shortBindings ??= [];
         this.shortBindings.push({ target, event, handler: handler as Handler });
       }
@@ -51,7 +51,7 @@ export const shortEventable = mixin<Self>({
 
   rebindShortEvents() {
     for (const { target, event, handler } of this.shortBindings ?? []) {
-      this.stopListening(target, event, handler);
+      this.stopListening(target, anyName(event), handler);
     }
     this.shortBindings = undefined;
     return this.bindShortEvents();

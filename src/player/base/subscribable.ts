@@ -1,6 +1,6 @@
 import { throwError } from './errorManager.ts';
 import { mixin } from './mixer.ts';
-import type { Handler, Observable } from './Observable.ts';
+import { anyName, type Handler, type Observable } from './Observable.ts';
 import { pubSub } from './pubSub.ts';
 
 /** Hears the events of the bus that a class names in `subscriptions`. */
@@ -36,7 +36,7 @@ export const subscribable = mixin<Self>({
   addSubscription(event: string, method: string) {
     this.addSubscribedEvent(event);
     const handler = this[method];
-    if (typeof handler === 'function') this.listenTo(pubSub, event, handler as Handler);
+    if (typeof handler === 'function') this.listenTo(pubSub, anyName(event), handler as Handler);
     else report('addSubscription', `this.${method} is not a defined callback.`);
     return this;
   },
@@ -52,7 +52,7 @@ export const subscribable = mixin<Self>({
   },
 
   removeSubscription(event: string, method?: string) {
-    this.stopListening(pubSub, event, method ? (this[method] as Handler) : undefined);
+    this.stopListening(pubSub, anyName(event), method ? (this[method] as Handler) : undefined);
     const place = this.subscribedEvents.indexOf(event);
     if (place >= 0) this.subscribedEvents.splice(place, 1);
     return this;

@@ -1,5 +1,6 @@
+import type { AudioRecord } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, extend } from '../base/extend.ts';
 import type { Asset } from '../media/Asset.ts';
 import { assetManager } from '../media/assetManager.ts';
 import { type Actionable, actionable } from './actions/actionable.ts';
@@ -7,26 +8,32 @@ import { type Eventable, eventable } from './actions/eventable.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import type { Slide } from './Slide.ts';
 
-export interface Audio extends Actionable, Eventable, Propertizable {
-  assetId: Accessor<number>;
-}
+const shorthand = ['assetId'] as const;
 
-const PLAYBACK = ['isTimelineControlled', 'isPlaying', 'resumeOnTimelinePlay'];
+const playerPropNames = {
+  /** The layer's timeline starts and stops it. */
+  isTimelineControlled: false,
+  isPlaying: false,
+  /** It plays again when the paused timeline does. */
+  resumeOnTimelinePlay: false,
+};
+
+export interface Audio
+  extends Accessors<AudioRecord, typeof shorthand>,
+    Actionable,
+    Eventable,
+    Propertizable<typeof playerPropNames> {}
+
+const PLAYBACK = ['isTimelineControlled', 'isPlaying', 'resumeOnTimelinePlay'] as const;
 
 /** A sound of a layer, or one that plays on behind the slides. */
-export class Audio extends BaseModel {
+export class Audio extends BaseModel<AudioRecord> {
   static {
     extend(this, {
       mixins: [actionable, eventable, propertizable],
       abilities: { resolveAsThis: true, beEventTarget: true },
-      shorthand: ['assetId'],
-      playerPropNames: {
-        /** The layer's timeline starts and stops it. */
-        isTimelineControlled: false,
-        isPlaying: false,
-        /** It plays again when the paused timeline does. */
-        resumeOnTimelinePlay: false,
-      },
+      shorthand,
+      playerPropNames,
     });
   }
 
@@ -44,7 +51,7 @@ export class Audio extends BaseModel {
 
   /** Milliseconds. */
   getDuration(): number | undefined {
-    return this.getAsset()?.get<number | undefined>('duration');
+    return this.getAsset()?.get('duration');
   }
 
   /** One digit, whose bits are the properties in their order. */

@@ -1,6 +1,6 @@
 import type { VariableRecord, VariableValue } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Children, extend } from '../base/extend.ts';
 import type { Attributes, ModelOptions } from '../base/Model.ts';
 import { type Actionable, actionable } from './actions/actionable.ts';
 import { type Eventable, eventable } from './actions/eventable.ts';
@@ -8,17 +8,21 @@ import { type VarPropListenable, varPropListenable } from './actions/varPropList
 import { Variables } from './Variables.ts';
 import { slideNumberManager } from './windows/slideNumberManager.ts';
 
-export interface PlayerVars extends Actionable, Eventable, VarPropListenable {
-  variables: Accessor<Variables>;
-}
+const associations = { variables: Variables };
+
+export interface PlayerVars
+  extends Children<typeof associations>,
+    Actionable,
+    Eventable,
+    VarPropListenable {}
 
 /** The player's own variables, which the course reads under `_playerVars`. */
-export class PlayerVars extends BaseModel {
+export class PlayerVars extends BaseModel<object, typeof associations> {
   static {
     extend(this, {
       mixins: [actionable, eventable, varPropListenable],
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
-      associations: { variables: Variables },
+      associations,
       resolveables: ['variables'],
     });
   }

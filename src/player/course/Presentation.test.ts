@@ -4,6 +4,7 @@ import { pubSub } from '../base/pubSub.ts';
 import { openCourse } from '../testing/openCourse.ts';
 import { setVariable } from '../testing/records.ts';
 import { Presentation } from './Presentation.ts';
+import type { SlideDraw } from './SlideDraw.ts';
 
 it('numbers its slides through all scenes, with a number for each slide of a draw’s bank', () => {
   const presentation = new Presentation();
@@ -17,7 +18,8 @@ it('numbers its slides through all scenes, with a number for each slide of a dra
     ],
   });
   pubSub.trigger(events.data.INITIALIZED);
-  presentation.scenes().first()?.slidedraws().first()?.trigger(events.draw.RESET_COMPLETE);
+  const emptyDraw = presentation.scenes().first()?.slidedraws().first() as SlideDraw;
+  emptyDraw.trigger(events.draw.RESET_COMPLETE, emptyDraw);
   const numbers = presentation.getFlatSlides().map((slide) => [slide.id, slide.prop('Index')]);
   expect(Object.fromEntries(numbers)).toEqual({
     ...{ welcome: 0, a: 1, p: 2, r: 4 },

@@ -1,7 +1,5 @@
 import type {
-  ActionGroups,
-  ActionLink,
-  ResumeSettings,
+  PresentationRecord,
   SlideStub,
   TriggerRecord,
   VariableValue,
@@ -9,9 +7,9 @@ import type {
 import { BaseModel } from '../base/BaseModel.ts';
 import { backtick, throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
-import { resolveDataUrl } from '../base/utils.ts';
+import { type Accessors, type Children, extend } from '../base/extend.ts';
 import { after, type Vow } from '../base/vow.ts';
+import { resolveDataUrl } from '../device/courseFiles.ts';
 import { dataVersioner } from '../device/dataVersioner.ts';
 import { Assets } from '../media/Assets.ts';
 import { AudioLib } from './AudioLib.ts';
@@ -30,50 +28,48 @@ import { Display } from './windows/Display.ts';
 import { playerGlobals } from './windows/playerGlobals.ts';
 import { SlideMap } from './windows/SlideMap.ts';
 
-export interface Presentation extends Eventable, Propertizable {
-  entryPoint: Accessor<string>;
-  resume: Accessor<ResumeSettings | undefined>;
-  events: Accessor<TriggerRecord[] | undefined>;
-  actionGroups: Accessor<ActionGroups | undefined>;
+/** The course's record, and what the player adds. */
+interface PresentationAttributes extends PresentationRecord {
   /** The player's own variables; absent when the course declares none. */
-  playerVars: Accessor<PlayerVars | undefined>;
-  slideMap: Accessor<SlideMap>;
-  display: Accessor<Display>;
-  scoring: Accessor<Scoring>;
-  variables: Accessor<Variables>;
-  scenes: Accessor<Scenes>;
-  assetLib: Accessor<Assets>;
-  globalaudiolib: Accessor<AudioLib>;
-  quizzes: Accessor<Quizzes>;
-  timers: Accessor<Timers>;
-  audioplaylists: Accessor<AudioPlaylists>;
+  playerVars?: PlayerVars;
 }
 
+const shorthand = ['entryPoint', 'resume', 'events', 'actionGroups', 'playerVars'] as const;
+const associations = {
+  slideMap: SlideMap,
+  display: Display,
+  scoring: Scoring,
+  variables: Variables,
+  scenes: Scenes,
+  assetLib: Assets,
+  globalaudiolib: AudioLib,
+  quizzes: Quizzes,
+  timers: Timers,
+  audioplaylists: AudioPlaylists,
+};
+
+const playerPropNames = { CurrentSlideId: null as string | null };
+
+export interface Presentation
+  extends Accessors<PresentationAttributes, typeof shorthand>,
+    Children<typeof associations>,
+    Eventable,
+    Propertizable<typeof playerPropNames> {}
+
 /** The root of the course. Every path that begins with `_player` starts here. */
-export class Presentation extends BaseModel {
+export class Presentation extends BaseModel<PresentationAttributes, typeof associations> {
   static {
     extend(this, {
       mixins: [eventable, propertizable],
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
-      shorthand: ['entryPoint', 'resume', 'events', 'actionGroups', 'playerVars'],
-      associations: {
-        slideMap: SlideMap,
-        display: Display,
-        scoring: Scoring,
-        variables: Variables,
-        scenes: Scenes,
-        assetLib: Assets,
-        globalaudiolib: AudioLib,
-        quizzes: Quizzes,
-        timers: Timers,
-        audioplaylists: AudioPlaylists,
-      },
+      shorthand,
+      associations,
       resolveables: ['scenes', 'variables', 'actionGroups', 'quizzes', 'slideBank', 'timers'],
       resolvers: {
         slideBank: (segment: string, bank: { slides?: SlideStub[] }) =>
           bank.slides?.find(({ id }) => id === segment),
       },
-      playerPropNames: { CurrentSlideId: null },
+      playerPropNames,
       subscriptions: {
         [events.data.INITIALIZED]: 'onDataInitialized',
         [events.customlink.EVENT]: 'executePlayerEvent',
@@ -141,11 +137,11 @@ export class Presentation extends BaseModel {
 
   /** The course runs inside the authoring preview. */
   isPreview(): boolean {
-    return this.get<{ enabled?: boolean } | undefined>('preview')?.enabled === true;
+    return this.get('preview')?.enabled === true;
   }
 
   getPlayerVarDefaultValues(): Record<string, VariableValue> {
-    const defaults = this.get<{ name: string; value: VariableValue }[] | undefined>('playervars');
+    const defaults = this.get('playervars');
     return Object.fromEntries((defaults ?? []).map(({ name, value }) => [name, value]));
   }
 
@@ -173,7 +169,7 @@ export class Presentation extends BaseModel {
 
   /** Runs the list behind an entry of the frame's menu. */
   onActionLink(linkId: string): void {
-    const links = this.get<ActionLink[] | undefined>('actionlinks');
+    const links = this.get('actionlinks');
     const link = links?.find(({ id }) => id === linkId);
     if (link) actionManager.executeActions(link.actions, { context: this });
     else report('onActionLink', 'No action link with id', backtick(linkId));

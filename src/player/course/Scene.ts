@@ -1,6 +1,6 @@
-import type { ActionGroups } from '../../course-data/index.ts';
+import type { SceneRecord } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, type Children, extend } from '../base/extend.ts';
 import { after, type Vow } from '../base/vow.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { type SceneOrDrawResumable, sceneOrDrawResumable } from './resume/sceneOrDrawResumable.ts';
@@ -9,27 +9,26 @@ import { SlideDraws } from './SlideDraws.ts';
 import { Slides } from './Slides.ts';
 import { Variables } from './Variables.ts';
 
-export interface Scene extends Propertizable, SceneOrDrawResumable {
+const shorthand = ['startingSlide', 'isMessageScene', 'sceneNumber'] as const;
+const associations = { slides: Slides, slidedraws: SlideDraws, variables: Variables };
+
+export interface Scene
+  extends Accessors<SceneRecord, typeof shorthand>,
+    Children<typeof associations>,
+    Propertizable,
+    SceneOrDrawResumable {
   isScene: true;
-  startingSlide: Accessor<string | undefined>;
-  /** Its slides are prompts and messages: they are not numbered, counted or loaded ahead. */
-  isMessageScene: Accessor<boolean | undefined>;
-  sceneNumber: Accessor<number | undefined>;
-  slides: Accessor<Slides>;
-  slidedraws: Accessor<SlideDraws>;
-  variables: Accessor<Variables>;
-  actionGroups: Accessor<ActionGroups | undefined>;
 }
 
 /** A chapter of the course: slides, and draws that take slides from the bank. */
-export class Scene extends BaseModel {
+export class Scene extends BaseModel<SceneRecord, typeof associations> {
   static {
     extend(this, {
       mixins: [sceneOrDrawResumable, propertizable],
       isScene: true,
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
-      shorthand: ['startingSlide', 'isMessageScene', 'sceneNumber'],
-      associations: { slides: Slides, slidedraws: SlideDraws, variables: Variables },
+      shorthand,
+      associations,
       resolveables: ['slides', 'slidedraws', 'variables', 'actionGroups'],
     });
   }

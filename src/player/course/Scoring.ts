@@ -1,23 +1,32 @@
 import type { CourseStatus, ScoringRecord } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, extend } from '../base/extend.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import type { Quiz } from './questions/Quiz.ts';
 import type { Slide } from './Slide.ts';
 
-export interface Scoring extends Propertizable {
-  type: Accessor<ScoringRecord['type'] | undefined>;
+interface ScoringAttributes extends Partial<ScoringRecord> {
+  passStatus: CourseStatus;
+  failStatus: CourseStatus;
 }
 
+const shorthand = ['type'] as const;
+
+const playerPropNames = { Score: 0, PercentScore: 0, Status: 'incomplete', Completed: false };
+
+export interface Scoring
+  extends Accessors<ScoringAttributes, typeof shorthand>,
+    Propertizable<typeof playerPropNames> {}
+
 /** The result of the course: from the slides viewed, from an action, or from a quiz. */
-export class Scoring extends BaseModel {
+export class Scoring extends BaseModel<ScoringAttributes> {
   static {
     extend(this, {
       mixins: [propertizable],
-      shorthand: ['type'],
-      playerPropNames: { Score: 0, PercentScore: 0, Status: 'incomplete', Completed: false },
+      shorthand,
+      playerPropNames,
       subscriptions: { [events.slide.VIEWED]: 'incrementViewed' },
     });
   }
@@ -58,7 +67,7 @@ export class Scoring extends BaseModel {
   }
 
   isPastViewThreshold(): boolean {
-    return this.viewedSlides >= (this.get<number | undefined>('viewThreshold') ?? 0);
+    return this.viewedSlides >= (this.get('viewThreshold') ?? 0);
   }
 
   /** A result by slides viewed can always be told; one by a quiz only once that is complete. */

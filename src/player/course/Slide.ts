@@ -1,15 +1,10 @@
-import type {
-  ActionGroups,
-  ActionOf,
-  ActionRecord,
-  Background,
-  TriggerRecord,
-} from '../../course-data/index.ts';
+import type { ActionOf, ActionRecord, SlideStub } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, type Children, extend } from '../base/extend.ts';
 import type { Attributes } from '../base/Model.ts';
+import { anyName } from '../base/Observable.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { stripPlayer } from '../base/utils.ts';
 import { after, Deferred, isResolved, type Vow } from '../base/vow.ts';
@@ -44,30 +39,57 @@ import { Variables } from './Variables.ts';
 import { playerGlobals } from './windows/playerGlobals.ts';
 import type { SlideRef } from './windows/SlideRef.ts';
 
+/** The slide's record, as far as it has arrived, and what the player adds. */
+interface SlideAttributes extends SlideStub {
+  /** Scene and slide, or scene, draw and slide, joined by dots. */
+  fullId: string;
+  /** The one that the frame's playback controls show. There once the slide is loaded. */
+  currentTimeline: Timeline;
+  /** Slide pixels. */
+  width: number;
+  height: number;
+}
+
+const shorthand = [
+  'fullId',
+  'currentTimeline',
+  'resume',
+  'events',
+  'actionGroups',
+  'background',
+  'title',
+  'includeInSlideCounts',
+  'slideNumberInScene',
+] as const;
+const associations = {
+  slideLayers: SlideLayers,
+  variables: Variables,
+  interactions: Interactions,
+};
+
+const playerPropNames = {
+  Viewed: false,
+  WindowId: null as string | null,
+  LastKeyCodeString: null as string | null,
+  LastKeyCode: -1,
+  LastKeyValue: null as string | null,
+  LastKeyCtrl: false,
+  LastKeyShift: false,
+  LastKeyAlt: false,
+};
+
 export interface Slide
-  extends Eventable,
+  extends Accessors<SlideAttributes, typeof shorthand>,
+    Children<typeof associations>,
+    Eventable,
     Actionable,
     SlideResumable,
-    Propertizable,
+    Propertizable<typeof playerPropNames & { /** Among all slides, from 0. */ Index: number }>,
     VarPropListenable,
     SlideObjectContainer,
     Timelined,
     Questioned {
   isSlide: true;
-  /** Scene and slide, or scene, draw and slide, joined by dots. */
-  fullId: Accessor<string>;
-  title: Accessor<string | undefined>;
-  resume: Accessor<boolean | undefined>;
-  events: Accessor<TriggerRecord[] | undefined>;
-  actionGroups: Accessor<ActionGroups | undefined>;
-  background: Accessor<Background | undefined>;
-  includeInSlideCounts: Accessor<boolean | undefined>;
-  slideNumberInScene: Accessor<number | undefined>;
-  /** The one that the frame's playback controls show. There once the slide is loaded. */
-  currentTimeline: Accessor<Timeline>;
-  slideLayers: Accessor<SlideLayers>;
-  variables: Accessor<Variables>;
-  interactions: Accessor<Interactions>;
 }
 
 type SlideView = BaseView<{ winScale?: number }> & { killSlide?(): void };
@@ -76,7 +98,7 @@ type SlideView = BaseView<{ winScale?: number }> & { killSlide?(): void };
  * One slide of the course. The course knows little of it at first, its stub; the rest comes from
  * the slide's own file when the learner goes there, and is dropped when they have left.
  */
-export class Slide extends BaseModel {
+export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   static {
     extend(this, {
       mixins: [
@@ -90,34 +112,11 @@ export class Slide extends BaseModel {
       ],
       isSlide: true,
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
-      shorthand: [
-        'fullId',
-        'currentTimeline',
-        'resume',
-        'events',
-        'actionGroups',
-        'background',
-        'title',
-        'includeInSlideCounts',
-        'slideNumberInScene',
-      ],
-      associations: {
-        slideLayers: SlideLayers,
-        variables: Variables,
-        interactions: Interactions,
-      },
+      shorthand,
+      associations,
       resolveables: ['slideLayers', 'variables', 'actionGroups', 'interactions'],
       resolvers: { slideLayers: findOnBaseLayer },
-      playerPropNames: {
-        Viewed: false,
-        WindowId: null,
-        LastKeyCodeString: null,
-        LastKeyCode: -1,
-        LastKeyValue: null,
-        LastKeyCtrl: false,
-        LastKeyShift: false,
-        LastKeyAlt: false,
-      },
+      playerPropNames,
       answers: { zoompan: 'onZoomPan', seek_timeline: 'onSeekTimeline' },
       shortEvents: {
         slideLayers: {
@@ -199,7 +198,7 @@ export class Slide extends BaseModel {
 
   /** Back to the stub. The questions stay, with what the learner has answered. */
   resetModel(): void {
-    const current = playerGlobals.presentation?.prop<string | null>('CurrentSlideId');
+    const current = playerGlobals.presentation?.prop('CurrentSlideId');
     if (!this.url || current === stripPlayer(this.absoluteId ?? '')) return;
     this.killEverything();
     this.loadedDfd = new Deferred();
@@ -246,11 +245,11 @@ export class Slide extends BaseModel {
   }
 
   getViewGroupId(): string {
-    return this.get<string | undefined>('viewGroupId') || (this.id ?? '');
+    return this.get('viewGroupId') || (this.id ?? '');
   }
 
   getTransitionAnimation(): Animation | undefined {
-    const id = this.get<string | undefined>('showAnimationId');
+    const id = this.get('showAnimationId');
     return id ? this.getBaseLayer().animations().get(id) : undefined;
   }
 
@@ -325,7 +324,7 @@ export class Slide extends BaseModel {
 
   removeVariableChangeSubscriptions(): void {
     for (const { model, watched, event, callback } of this.varAndPropSubscriptions ?? []) {
-      if (watched) model.stopListening(watched, event, callback);
+      if (watched) model.stopListening(watched, anyName(event), callback);
     }
     this.varAndPropSubscriptions = undefined;
   }

@@ -1,7 +1,7 @@
-import type { SlideDrawEntry } from '../../course-data/index.ts';
+import type { SlideDrawRecord } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, type Children, extend } from '../base/extend.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { type RecordHolder, recordHolder } from './resume/recordHolder.ts';
@@ -9,23 +9,27 @@ import type { Slide } from './Slide.ts';
 import { Slides } from './Slides.ts';
 import { Variables } from './Variables.ts';
 
-export interface SlideDraw extends Propertizable, RecordHolder {
+const shorthand = ['sliderefs'] as const;
+const associations = { slides: Slides, variables: Variables };
+
+export interface SlideDraw
+  extends Accessors<SlideDrawRecord, typeof shorthand>,
+    Children<typeof associations>,
+    Propertizable,
+    RecordHolder {
   isSlideDraw: true;
-  sliderefs: Accessor<SlideDrawEntry[]>;
-  slides: Accessor<Slides>;
-  variables: Accessor<Variables>;
 }
 
 /** A place in a scene for slides from the bank. Drawing is not built yet: it stays empty. */
-export class SlideDraw extends BaseModel {
+export class SlideDraw extends BaseModel<SlideDrawRecord, typeof associations> {
   static {
     extend(this, {
       mixins: [propertizable, recordHolder],
       emptyRecord: '',
       isSlideDraw: true,
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
-      shorthand: ['sliderefs'],
-      associations: { slides: Slides, variables: Variables },
+      shorthand,
+      associations,
       resolveables: ['slides', 'variables', 'actionGroups'],
       subscriptions: { [events.data.INITIALIZED]: 'generateDraw' },
     });

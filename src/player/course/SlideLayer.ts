@@ -1,14 +1,8 @@
-import type {
-  ActionGroups,
-  ActionOf,
-  Background,
-  ObjectRef,
-  TriggerRecord,
-} from '../../course-data/index.ts';
+import type { ActionOf, SlideLayerRecord } from '../../course-data/index.ts';
 import type { Abilities } from '../base/ancestral.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, type Children, extend } from '../base/extend.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { transformHelper } from '../stage/geometry/transformHelper.ts';
 import type { BaseView } from '../view/BaseView.ts';
@@ -31,8 +25,33 @@ import { Variables } from './Variables.ts';
 type ShowLayer = Partial<ActionOf<'show_slidelayer'>>;
 type HideLayer = Partial<ActionOf<'hide_slidelayer'>>;
 
+interface SlideLayerAttributes extends SlideLayerRecord {
+  /** 0 for the base layer, and from 1 up for the open ones above it. */
+  depth: number;
+}
+
+const shorthand = [
+  'isBaseLayer',
+  'pauseParent',
+  'modal',
+  'resume',
+  'depth',
+  'background',
+  'events',
+  'actionGroups',
+] as const;
+const associations = {
+  objects: SlideObjects,
+  audiolib: AudioLib,
+  timeline: Timeline,
+  variables: Variables,
+  animations: Animations,
+};
+
 export interface SlideLayer
-  extends Eventable,
+  extends Accessors<SlideLayerAttributes, typeof shorthand>,
+    Children<typeof associations>,
+    Eventable,
     Actionable,
     SlideLayerResumable,
     Propertizable,
@@ -40,21 +59,6 @@ export interface SlideLayer
     SlideObjectContainer,
     LayerPlayback {
   isSlideLayer: true;
-  isBaseLayer: Accessor<boolean | undefined>;
-  /** The base layer's timeline waits while this layer is open. */
-  pauseParent: Accessor<boolean | undefined>;
-  modal: Accessor<boolean | undefined>;
-  resume: Accessor<boolean | undefined>;
-  /** 0 for the base layer, and from 1 up for the open ones above it. */
-  depth: Accessor<number>;
-  background: Accessor<Background | undefined>;
-  events: Accessor<TriggerRecord[] | undefined>;
-  actionGroups: Accessor<ActionGroups | undefined>;
-  objects: Accessor<SlideObjects>;
-  audiolib: Accessor<AudioLib>;
-  timeline: Accessor<Timeline>;
-  variables: Accessor<Variables>;
-  animations: Accessor<Animations>;
 }
 
 /** What is on the base layer belongs to the slide itself: paths and triggers pass the layer by. */
@@ -69,7 +73,7 @@ const LAYER_ABILITIES: Abilities = {
  * One layer of a slide, with its objects, its sounds and its own timeline. The base layer is always
  * there; the others open and close over it.
  */
-export class SlideLayer extends BaseModel {
+export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associations> {
   static {
     extend(this, {
       mixins: [
@@ -82,23 +86,8 @@ export class SlideLayer extends BaseModel {
         layerPlayback,
       ],
       isSlideLayer: true,
-      shorthand: [
-        'isBaseLayer',
-        'pauseParent',
-        'modal',
-        'resume',
-        'depth',
-        'background',
-        'events',
-        'actionGroups',
-      ],
-      associations: {
-        objects: SlideObjects,
-        audiolib: AudioLib,
-        timeline: Timeline,
-        variables: Variables,
-        animations: Animations,
-      },
+      shorthand,
+      associations,
       resolveables: ['objects', 'actionGroups', 'audiolib', 'variables'],
       resolvers: {
         objects: (segment: string, objects: SlideObjects) => objects.findNestedObject(segment),
@@ -207,7 +196,7 @@ export class SlideLayer extends BaseModel {
 
   /** It has come to lie on top of all layers, or lies there no more. */
   setAsTopMostLayer(isTopMost: boolean): void {
-    for (const { value } of this.get<ObjectRef[] | undefined>('hideobjectsondisplay') ?? []) {
+    for (const { value } of this.get('hideobjectsondisplay') ?? []) {
       this.resolvePath<SlideObject>(String(value))?.setHiddenByLayer(!isTopMost, this.id ?? '');
     }
     this.executePlayerEvent(isTopMost ? 'ontopmostlayer' : 'endtopmostlayer');

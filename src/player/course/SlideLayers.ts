@@ -97,8 +97,8 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
     layer.setAsTopMostLayer(true);
   }
 
-  onHidden(layer: SlideLayer): void {
-    if (!this.activeLayers.includes(layer)) return;
+  onHidden(layer?: SlideLayer): void {
+    if (!layer || !this.activeLayers.includes(layer)) return;
     this.keepPrevLayers();
     const wasTopMost = this.getTopMostLayer() === layer;
     if (wasTopMost) layer.setAsTopMostLayer(false);

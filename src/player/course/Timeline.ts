@@ -1,7 +1,7 @@
-import type { TimelineCue } from '../../course-data/index.ts';
+import type { TimelineCue, TimelineRecord } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, extend } from '../base/extend.ts';
 import { uniqueId } from '../base/uniqueId.ts';
 import { clamp } from '../base/utils.ts';
 import { AnimationTimeline } from '../time/AnimationTimeline.ts';
@@ -10,11 +10,9 @@ import { Chunk } from './resume/Chunk.ts';
 
 export type PlaybackState = 'playing' | 'paused' | 'ended';
 
-export interface Timeline {
-  /** Milliseconds. */
-  duration: Accessor<number | undefined>;
-  events: Accessor<TimelineCue[] | undefined>;
-}
+const shorthand = ['duration', 'events'] as const;
+
+export interface Timeline extends Accessors<Partial<TimelineRecord>, typeof shorthand> {}
 
 const timelineEvents = events.timeline;
 const pageEvents = events.detection;
@@ -26,10 +24,10 @@ const owners = new Map<string, Timeline>();
  * What a layer plays: its cues run their actions in time, and what can be animated moves along.
  * All times are in milliseconds.
  */
-export class Timeline extends BaseModel {
+export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   static {
     extend(this, {
-      shorthand: ['duration', 'events'],
+      shorthand,
       subscriptions: {
         [pageEvents.VISIBILITY_HIDDEN]: 'onPageHidden',
         [pageEvents.VISIBILITY_SHOWN]: 'onPageShown',

@@ -1,33 +1,30 @@
-import type { ActionOf, VariableType, VariableValue } from '../../course-data/index.ts';
+import type { ActionOf, VariableRecord, VariableValue } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { varTypes } from '../base/constants.ts';
 import { backtick, throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, extend } from '../base/extend.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { resolver } from '../base/resolver.ts';
 import { type Actionable, actionable } from './actions/actionable.ts';
 import type { ActionContext } from './actions/actionManager.ts';
+import { varTypes } from './constants.ts';
 import { Chunk } from './resume/Chunk.ts';
 import { escapeText, unescapeText } from './resume/escapeText.ts';
 
-export interface Variable extends Actionable {
-  name: Accessor<string>;
-  type: Accessor<VariableType>;
-  value: Accessor<VariableValue>;
-  resume: Accessor<boolean | undefined>;
-}
+const shorthand = ['name', 'type', 'value', 'resume'] as const;
+
+export interface Variable extends Accessors<VariableRecord, typeof shorthand>, Actionable {}
 
 /** Stands in the resume data for a text that is as it was at the start. */
 const UNCHANGED = '^';
 
 /** A value of the course that conditions test, texts show and actions change. */
-export class Variable extends BaseModel {
+export class Variable extends BaseModel<VariableRecord> {
   static {
     extend(this, {
       mixins: [actionable],
       idAttribute: 'name',
-      shorthand: ['name', 'type', 'value', 'resume'],
+      shorthand,
       answers: { adjustvar: 'adjust' },
     });
   }

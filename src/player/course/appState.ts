@@ -1,26 +1,30 @@
 import type { ControlLayout } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { DEFAULT_VOLUME } from '../base/constants.ts';
 import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { type Accessors, extend } from '../base/extend.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
+import { DEFAULT_VOLUME } from './constants.ts';
 
-interface AppState {
+interface Shared {
   /** The control layout that the frame shows. */
-  currentLayout: Accessor<ControlLayout | undefined>;
-  currentScheme: Accessor<string | undefined>;
+  currentLayout?: ControlLayout;
+  currentScheme?: string;
   /** The volume of all sound of the slides, 0 to 1. */
-  currentVolume: Accessor<number>;
+  currentVolume: number;
 }
+
+const shorthand = ['currentLayout', 'currentScheme', 'currentVolume'] as const;
+
+interface AppState extends Accessors<Shared, typeof shorthand> {}
 
 /**
  * What the whole application shares: layout, colour scheme, volume. It takes changes in from the
  * bus and tells them as changes of its own attributes.
  */
-class AppState extends BaseModel {
+class AppState extends BaseModel<Shared> {
   static {
     extend(this, {
-      shorthand: ['currentLayout', 'currentScheme', 'currentVolume'],
+      shorthand,
       subscriptions: {
         [events.app.COMPLETE]: 'onAppComplete',
         [events.controlLayout.CHANGED]: 'onLayoutChanged',

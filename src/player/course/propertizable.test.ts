@@ -5,7 +5,15 @@ import { type Accessor, extend } from '../base/extend.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { Variables } from './Variables.ts';
 
-interface Dial extends Propertizable {
+interface DialProps {
+  Enabled: boolean;
+  ObjectState: string;
+  Alpha: number;
+  Angle: number;
+  Index: number;
+}
+
+interface Dial extends Propertizable<DialProps> {
   variables: Accessor<Variables>;
 }
 

@@ -1,14 +1,20 @@
 import type { VariableRecord, VariableValue } from '../../course-data/index.ts';
 import type { BaseModel } from '../base/BaseModel.ts';
 import { events } from '../base/events.ts';
-import { type Attributes, Model } from '../base/Model.ts';
+import { type Attributes, Model, type NameIn, type NameInUnknown } from '../base/Model.ts';
 import { mixin } from '../base/mixer.ts';
 import { stripPlayer } from '../base/utils.ts';
 import type { Variable } from './Variable.ts';
 import type { Variables } from './Variables.ts';
 
 /** Starting values. Under `model`: properties that start with the value of a data attribute. */
-export type PlayerPropNames = Attributes & { model?: Record<string, string> };
+export type PlayerPropNames = Attributes & { model?: Readonly<Record<string, string>> };
+
+/** The types of the properties that start as the table says, for a model with such a record. */
+export type PropsOf<Names, R = object> = Omit<Names, 'model'> &
+  (Names extends { model: infer FromData }
+    ? { -readonly [Name in keyof FromData]: R[FromData[Name] & keyof R] }
+    : unknown);
 
 /** `resume` is true unless it says otherwise. */
 type VariableProp = Pick<VariableRecord, 'type' | 'value' | 'resume'>;
@@ -25,20 +31,22 @@ export interface ResumeOptions {
  * Has player properties: what the learner changes while the course plays, in an observable record
  * beside the data. Views mirror it, and `$OnStage` in an object path reads it.
  */
-export interface Propertizable {
-  playerProps: Model;
+export interface Propertizable<P extends object = object> {
+  playerProps: Model<P>;
   playerPropNames?: PlayerPropNames;
   /** Properties that are variables of the model too. */
   variableProps?: Record<string, VariableProp>;
   /** What the resume data say of the properties. */
   resumedProps?: Attributes;
 
-  prop<T>(name: string): T;
-  /** Writes the variable of that name too. Nothing as a value reads. */
-  prop(name: string, value: unknown): this;
   /** Leaves variables alone. */
-  prop(values: Attributes): this;
-  getPlayerProps(): Model;
+  prop(values: Partial<P>): this;
+  prop(name: NameInUnknown<P>): unknown;
+  prop<N extends NameIn<P>>(name: N): P[N];
+  /** Writes the variable of that name too. Nothing as a value reads. */
+  prop(name: NameInUnknown<P>, value: unknown): this;
+  prop<N extends NameIn<P>>(name: N, value: P[N] | undefined): this;
+  getPlayerProps(): Model<P>;
   getPlayerPropsRaw(): Attributes;
   hasOwnPlayerProp(name: string): boolean;
 
@@ -51,7 +59,7 @@ export interface Propertizable {
   createPlayerProps(isReset?: boolean, except?: readonly string[]): Model;
   /** Back to the start. A property without a starting value stays as it is. */
   resetProps(): this;
-  resetPropsExcept(names: readonly string[]): this;
+  resetPropsExcept(names: readonly (NameIn<P> | NameInUnknown<P>)[]): this;
 
   prepareResumeData(options?: ResumeOptions): this;
   onBeforeResumeBuilt(options: ResumeOptions): void;
@@ -79,7 +87,7 @@ export const propertizable = mixin<Self>({
     else if (value === undefined) return this.playerProps.get(first);
     else {
       this.playerProps.set(first, value);
-      this.getVariableProp(first)?.value(value);
+      this.getVariableProp(first)?.value(value as VariableValue);
     }
     return this;
   },

@@ -40,7 +40,7 @@ export const timelined = mixin<Slide>({
       this.stopListening(former, RESET, this.onResetCurrentTimeline);
       this.stopListening(former, COMPLETE, this.onCurrentTimelineComplete);
     }
-    this.currentTimeline(timeline);
+    this.currentTimeline(timeline as Timeline);
     if (!timeline) return;
     this.listenTo(timeline, RESET, this.onResetCurrentTimeline);
     this.listenTo(timeline, COMPLETE, this.onCurrentTimelineComplete);

@@ -1,5 +1,5 @@
-import { MOBILE_UI_SIZE } from '../base/constants.ts';
 import type { Detection } from './detect.ts';
+import { MOBILE_UI_SIZE } from './uiSizes.ts';
 
 /** On mobile devices the captions stand between the slide and the bottom bar. */
 export const positionCaptionsBy = (detection: Detection) => (captions: HTMLElement) => {

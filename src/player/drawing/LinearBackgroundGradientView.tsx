@@ -1,4 +1,4 @@
-import type { ColourStop, Fill } from '../../course-data/index.ts';
+import type { Background, ColourStop, Fill } from '../../course-data/index.ts';
 import type { BaseModel } from '../base/BaseModel.ts';
 import { fix, opacify, rgbify } from '../base/utils.ts';
 import { BaseView, type ViewProps } from '../view/BaseView.ts';
@@ -7,7 +7,7 @@ import { extendView } from '../view/viewOverride.ts';
 interface Props extends ViewProps {
   patternFillId: string;
   /** Has a background with the fill, unless one is given. */
-  layerModel?: BaseModel;
+  layerModel?: BaseModel<{ background?: Background }>;
   fill?: Fill;
 }
 
@@ -19,7 +19,8 @@ export class LinearBackgroundGradientView extends BaseView<Props> {
 
   get fill(): Fill {
     const { fill, layerModel } = this.props;
-    return fill ?? (layerModel?.get<{ fill: Fill }>('background').fill as Fill);
+    const background = layerModel?.get('background') as { fill: Fill };
+    return fill ?? background.fill;
   }
 }
 

@@ -70,7 +70,7 @@ export class VariableTextView extends BaseView<Props, State> {
     while (link && !addressOf(link).startsWith('event:')) {
       link = link.parentElement?.closest('[href]') ?? null;
     }
-    if (link) this.trigger('textHit', addressOf(link).split(':').at(-1));
+    if (link) this.trigger('textHit', addressOf(link).split(':').at(-1) ?? '');
   }
 
   private fit(): void {

@@ -27,7 +27,7 @@ export class VectorTextItemView extends BaseView<Props> {
 
   override template(): ComponentChildren {
     const { pathLib, commandsetId, isShadow = false } = this.props;
-    const text = svgManager.get(pathLib, svgPrefix(commandsetId));
+    const text = svgManager.getDrawing(pathLib, svgPrefix(commandsetId));
     return createSvg(transformNodeConfig(prepare, text, isShadow));
   }
 }

@@ -1,5 +1,7 @@
 // @vitest-environment happy-dom
+
 import { beforeEach, expect, it, vi } from 'vitest';
+import type { PathLibrary } from '../../course-data/index.ts';
 import { TextLib } from '../course/TextLib.ts';
 import { dataVersioner } from '../device/dataVersioner.ts';
 import { Assets } from '../media/Assets.ts';
@@ -26,7 +28,7 @@ interface Additions {
 
 /** Puts a drawing on the page; gives the view's references and the box around the drawing. */
 function draw(children: NodeConfig['children'], additions: Additions = {}) {
-  svgManager.set('Lib', { 'commandset-0': { nodeType: 'g', children } });
+  svgManager.set('Lib', { 'commandset-0': { nodeType: 'g', children } } as PathLibrary);
   const refs: Record<string, unknown> = {};
   const nodeViews = { vectorText: Text, variableText: Text };
   const view = { props: { winScale: 1 }, refs, nodeViews };
@@ -175,7 +177,7 @@ it('puts live text beside the drawing, laid-out text into it, and nothing for a 
 
 it('names what is missing and goes on with an empty drawing', () => {
   expect(draw([], { commandsetId: 7 }).find('svg > g').children).toHaveLength(0);
-  expect(svgManager.get('Gone', 'commandset-0')).toEqual({ nodeType: 'g' });
+  expect(svgManager.getDrawing('Gone', 'commandset-0')).toEqual({ nodeType: 'g' });
   expect(warned.mock.calls.flat()).toEqual([
     'SvgManager::get - tried calling for an undefined path id `commandset-7`',
     'SvgManager::get - tried calling for an undefined library `Gone`',

@@ -1,8 +1,9 @@
 import type { ImageEntry, PathLibrary } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { backtick, throwError } from '../base/errorManager.ts';
-import { parseParams, resolveDataUrl } from '../base/utils.ts';
+import { parseParams } from '../base/utils.ts';
 import type { TextLib } from '../course/TextLib.ts';
+import { resolveDataUrl } from '../device/courseFiles.ts';
 import type { ComponentChildren } from '../view/view.ts';
 import { decorateAdornables } from './adornableHelper.ts';
 import { applySlideBackground } from './backgroundHelper.ts';
@@ -38,23 +39,19 @@ const report = throwError('SvgManager')('get');
  * nodes. An object's drawing is a copy of such a tree, completed with the object's own pictures
  * and texts.
  */
-class SvgManager extends BaseModel {
+class SvgManager extends BaseModel<Record<string, PathLibrary>> {
   override initialize(): void {
     this.url = () => resolveDataUrl(fileName());
   }
 
-  /**
-   * With a key: a copy of the drawing under it, for the caller to change. What the library lacks
-   * is reported and empty.
-   */
-  override get<T = NodeConfig>(libId: string, key?: string): T {
-    const library = super.get<PathLibrary | undefined>(libId);
-    if (key === undefined) return library as T;
+  /** A copy, for the caller to change. What the library lacks is reported and empty. */
+  getDrawing(libId: string, key: string): NodeConfig {
+    const library = this.get(libId);
     const drawing = library?.[key as keyof PathLibrary];
-    if (drawing) return copy(drawing) as T;
+    if (drawing) return copy(drawing);
     if (library) report('tried calling for an undefined path id', backtick(key));
     else report('tried calling for an undefined library', backtick(libId));
-    return { nodeType: 'g' } as T;
+    return { nodeType: 'g' };
   }
 
   /** Draws a slide object as it looks in its present state. */
@@ -72,7 +69,7 @@ class SvgManager extends BaseModel {
   getSvgNode(drawing: Drawing, view: DrawingView): ComponentChildren {
     const { libId, commandsetId, bounds, imagelib, textLib } = drawing;
     const { winScale = 1 } = view.props;
-    const content = this.get(libId, svgPrefix(commandsetId));
+    const content = this.getDrawing(libId, svgPrefix(commandsetId));
     let tree = getFullSvgConfig(content, bounds, commandsetId, winScale);
     tree = ensureIdsAreUnique(tree);
     tree = decorateAdornables(tree);

@@ -1,5 +1,5 @@
-import { NODE_DELIMITER, SVG_NODE_PREFIX, XMLNS } from '../base/constants.ts';
 import { uniqueId } from '../base/uniqueId.ts';
+import { NODE_DELIMITER, SVG_NODE_PREFIX, XMLNS } from './constants.ts';
 import type { NodeConfig } from './nodeConfig.ts';
 import { transformTranslate } from './transforms.ts';
 

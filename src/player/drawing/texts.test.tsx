@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { TextLibItem } from '../course/TextLibItem.ts';
 import type { Variable } from '../course/Variable.ts';
 import { openThings, type Thing } from '../testing/Thing.ts';
+import type { BaseView } from '../view/BaseView.ts';
 import { render } from '../view/view.ts';
 import { svgManager } from './svgManager.ts';
 import { VariableTextView } from './VariableTextView.tsx';
@@ -16,7 +17,7 @@ const find = <E extends Element = HTMLElement>(selector: string) =>
 const findAll = (selector: string) => [...page.querySelectorAll<HTMLElement>(selector)];
 
 function listen(view: VariableTextView | VectorTextView | null): void {
-  view?.on('all', (name: string, id: string) => heard.push(`${name} ${id}`));
+  (view as BaseView | null)?.on('all', (name: string, id: string) => heard.push(`${name} ${id}`));
 }
 
 beforeEach(() => {

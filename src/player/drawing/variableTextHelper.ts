@@ -1,5 +1,5 @@
 import { events } from '../base/events.ts';
-import type { Observable } from '../base/Observable.ts';
+import { anyName, type Observable } from '../base/Observable.ts';
 import { resolver } from '../base/resolver.ts';
 import { fix } from '../base/utils.ts';
 import type { Propertizable } from '../course/propertizable.ts';
@@ -54,9 +54,9 @@ export function parseTemplate(text?: string, context?: unknown): TextTemplate {
       const sources = [...references.values()].map(
         ({ source, changes }) => [source(from), changes] as const,
       );
-      for (const [source, changes] of sources) source?.on(changes, onChange);
+      for (const [source, changes] of sources) source?.on(anyName(changes), onChange);
       return () => {
-        for (const [source, changes] of sources) source?.off(changes, onChange);
+        for (const [source, changes] of sources) source?.off(anyName(changes), onChange);
       };
     },
   };

@@ -1,5 +1,4 @@
 import type { ControlLayout, FrameRecord } from '../../course-data/index.ts';
-import { setThemeConstant } from '../base/constants.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { appState } from '../course/appState.ts';
@@ -18,6 +17,7 @@ import { MobileDisabledOrientationView } from './mobile/MobileDisabledOrientatio
 import { MobileStartOverlayView } from './mobile/MobileStartOverlayView.tsx';
 import { followDirection, markDevice, markFrame, watchScrollbar } from './pageClasses.ts';
 import { SlideLoaderOverlayView } from './SlideLoaderOverlayView.tsx';
+import { setThemeConstant } from './theme.ts';
 import { MainWindowView } from './windows/MainWindowView.tsx';
 
 interface Props extends ViewProps {
@@ -106,7 +106,7 @@ export class AppView extends BaseView<Props, State> {
   }
 
   updateFontScale(): void {
-    const authored = this.props.player.get<number | undefined>('fontscale') ?? 100;
+    const authored = this.props.player.get('fontscale') ?? 100;
     this.setState({ fontScale: authored * (detection.isPhone ? PHONE_FONT_FACTOR : 1) });
   }
 

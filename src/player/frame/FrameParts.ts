@@ -1,4 +1,4 @@
-import type { BaseModel } from '../base/BaseModel.ts';
+import type { SidebarOptions } from '../course/frame/ControlOptions.ts';
 import type { Player } from '../course/frame/Player.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import { detection } from '../device/detection.ts';
@@ -10,7 +10,7 @@ export class FrameParts {
     private readonly presentation: Presentation,
   ) {}
 
-  sidebarOptions(): BaseModel {
+  sidebarOptions(): SidebarOptions {
     return this.player.controlOptions().sidebarOptions();
   }
 

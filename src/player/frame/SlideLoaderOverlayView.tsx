@@ -1,4 +1,4 @@
-import { DESKTOP_LOADER_DELAY } from '../base/constants.ts';
+import { DESKTOP_LOADER_DELAY } from '../course/constants.ts';
 import { detection } from '../device/detection.ts';
 import { BaseView, type ViewProps } from '../view/BaseView.ts';
 import { extendView } from '../view/viewOverride.ts';

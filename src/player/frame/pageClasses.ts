@@ -1,7 +1,7 @@
-import { player as frameConstants } from '../base/constants.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import type { Player } from '../course/frame/Player.ts';
+import { player as frameConstants } from '../course/frame/playerConstants.ts';
 import { detection } from '../device/detection.ts';
 import type { FrameParts } from './FrameParts.ts';
 
@@ -14,7 +14,7 @@ const body = () => document.body.classList;
 export function markDevice(player: Player, parts: FrameParts): void {
   body().add(detection.isMobile ? 'is-mobile' : 'is-desktop');
   if (detection.isMobile) document.getElementById('preso')?.removeAttribute('class');
-  if (player.get<string | undefined>('textdirection')?.toLowerCase() === 'rtl') {
+  if (player.get('textdirection')?.toLowerCase() === 'rtl') {
     page().add('text-direction-rtl');
   }
   if (detection.isWebObject || detection.hideFrame) body().add('hide-frame');
@@ -28,7 +28,7 @@ export function markDevice(player: Player, parts: FrameParts): void {
 export function markFrame(player: Player, parts: FrameParts): void {
   body().add('custom-theme');
   let style = '';
-  const styles = player.controlOptions().get<Record<string, string>>('buttonoptions');
+  const styles = player.controlOptions().get('buttonoptions');
   for (const [button, authored] of Object.entries(styles ?? {})) {
     style = detection.isPhone ? 'icon' : authored;
     body().add(`button-options-${button}-${style}`);

@@ -1,10 +1,10 @@
 import type { ActionOf } from '../../course-data/index.ts';
-import { VESK_CONTENT_URL } from '../base/constants.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import type { ActionContext } from '../course/actions/actionManager.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import { vendorOverrides } from '../device/vendorOverrides.ts';
+import { VESK_CONTENT_URL } from './contentFolders.ts';
 
 export type OpeningAction =
   ActionOf<'open_url'> | (ActionOf<'open_video'> & { windowsize?: 'custom' });

@@ -1,7 +1,8 @@
+import type { AssetRecord } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { type Accessor, extend } from '../base/extend.ts';
-import { resolveAssetUrl } from '../base/utils.ts';
+import { type Accessor, type Accessors, extend } from '../base/extend.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
+import { resolveAssetUrl } from '../device/courseFiles.ts';
 import { detection } from '../device/detection.ts';
 import { AudioLoader } from './AudioLoader.ts';
 import { MediaLoader } from './MediaLoader.ts';
@@ -12,15 +13,15 @@ export type AssetType = 'img' | 'video' | 'audio';
 /** The load's read-only side, and the load itself for whoever may have to stop it. */
 export type AssetLoad = Vow & { dfd: Deferred };
 
-export interface Asset {
+interface AssetAttributes extends Omit<AssetRecord, 'type'> {
+  type?: AssetType;
+}
+
+const shorthand = ['url', 'type', 'width', 'height', 'mobiledx', 'mobiledy', 'captions'] as const;
+
+export interface Asset extends Accessors<AssetAttributes, typeof shorthand> {
   /** The full address of the file. */
   url: Accessor<string>;
-  type: Accessor<AssetType | undefined>;
-  width: Accessor<number | undefined>;
-  height: Accessor<number | undefined>;
-  mobiledx: Accessor<number | undefined>;
-  mobiledy: Accessor<number | undefined>;
-  captions: Accessor<string | undefined>;
 }
 
 const TYPES: Record<string, AssetType> = {
@@ -39,10 +40,10 @@ const TYPES: Record<string, AssetType> = {
 const LOADERS = { audio: AudioLoader, video: VideoLoader, img: MediaLoader };
 
 /** A media file of the course. */
-export class Asset extends BaseModel {
+export class Asset extends BaseModel<AssetAttributes> {
   static {
     extend(this, {
-      shorthand: ['url', 'type', 'width', 'height', 'mobiledx', 'mobiledy', 'captions'],
+      shorthand,
     });
   }
 
@@ -51,13 +52,13 @@ export class Asset extends BaseModel {
 
   override initialize(): void {
     this.isLoaded = false;
-    const url = this.get<string | undefined>('url') ?? '';
+    const url = this.get('url') ?? '';
     this.set({ url: resolveAssetUrl(url), type: this.inferType() });
   }
 
   /** The file's extension, as it is written. */
   ext(): string {
-    return (this.get<string | undefined>('url') ?? '').split('.').at(-1) ?? '';
+    return (this.get('url') ?? '').split('.').at(-1) ?? '';
   }
 
   inferType(): AssetType | undefined {

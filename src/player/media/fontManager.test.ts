@@ -1,6 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { Model } from '../base/Model.ts';
-import type { Presentation } from '../course/Presentation.ts';
 import { fontManager } from './fontManager.ts';
 
 afterEach(() => vi.unstubAllGlobals());
@@ -15,12 +14,12 @@ it('waits for every face of the course and goes on without those that fail', asy
   vi.stubGlobal('document', { fonts });
 
   const course = new Model({ fontLib: ['Open Sans', 'Broken', 'Lost'].map((name) => ({ name })) });
-  const settled = fontManager.loadFonts(course as Presentation);
+  const settled = fontManager.loadFonts(course);
   expect(settled.state()).toBe('pending');
   await vi.waitFor(() => expect(settled.state()).toBe('resolved'));
   expect(warned.mock.calls.flat()).toEqual([
     'fontHelper::loadFonts - Could not resolve font "Lost"',
     'fontHelper::loadFonts - is broken',
   ]);
-  expect(fontManager.loadFonts(new Model() as Presentation).state()).toBe('resolved');
+  expect(fontManager.loadFonts(new Model()).state()).toBe('resolved');
 });

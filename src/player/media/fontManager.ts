@@ -1,6 +1,7 @@
+import type { PresentationRecord } from '../../course-data/index.ts';
 import { warn } from '../base/errorManager.ts';
+import type { Model } from '../base/Model.ts';
 import { after, Deferred, promiseToVow, type Vow } from '../base/vow.ts';
-import type { Presentation } from '../course/Presentation.ts';
 
 /**
  * Loads the course's own font faces before anything is drawn: glyphs stand at positions that fit
@@ -8,11 +9,11 @@ import type { Presentation } from '../course/Presentation.ts';
  */
 export const fontManager = {
   /** Resolves when every face has loaded or failed. Without a face its text is still readable. */
-  loadFonts(presentation: Presentation): Vow {
+  loadFonts(presentation: Model<Pick<PresentationRecord, 'fontLib'>>): Vow {
     const faces = new Map<string, FontFace>();
     for (const face of document.fonts) faces.set(face.family.replaceAll('"', ''), face);
 
-    const fonts = presentation.get<{ name: string }[] | undefined>('fontLib') ?? [];
+    const fonts = presentation.get('fontLib') ?? [];
     return after(...fonts.map(({ name }) => load(name, faces.get(name)).fail(report)));
   },
 };

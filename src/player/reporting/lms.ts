@@ -43,7 +43,7 @@ let session: Session;
 /** Reports to the LMS, and keeps the resume data there. */
 export const lms = {
   /** Nothing when the page has no communication layer. */
-  initialize(_courseId: string, scoring: Scoring): ReportingChannel | undefined {
+  initialize(_courseId: string | undefined, scoring: Scoring): ReportingChannel | undefined {
     const api = globalThis as unknown as LmsLayer;
     if (typeof api.Start !== 'function') return undefined;
     api.Start();
@@ -74,7 +74,7 @@ export const lms = {
   reportStatus(): void {
     if (isComingBack()) return;
     reportScore();
-    const status = session.scoring.prop<string>('Status');
+    const status = session.scoring.prop('Status');
     if (status === session.lastStatus) return;
     session.lastStatus = status;
     callForStatus(status);
@@ -179,7 +179,7 @@ function scheduleCommit(): void {
 function reportScore(): void {
   const { api, scoring } = session;
   if (scoring.isView() || scoring.isAction() || !scoring.quiz?.attempted()) return;
-  const score = scoring.prop<number>('PercentScore');
+  const score = scoring.prop('PercentScore');
   if (score === session.lastScore) return;
   session.lastScore = score;
   api.SetScore(score, 100, 0);

@@ -22,8 +22,7 @@ export class SlideBackgroundView extends BaseView<Props> {
 
 function markup(view: SlideBackgroundView) {
   const { layerModel, winScale } = view.props;
-  const width = layerModel.get<number>('width');
-  const height = layerModel.get<number>('height');
+  const { width, height } = layerModel.attributes as { width: number; height: number };
   const { patternFillId } = view;
   return (
     <svg

@@ -241,8 +241,8 @@ function markup(view: SlideContainerView) {
   const { currentSlide, isMessageWindow } = view.props;
   const { slides, xOff = 0, yOff = 0, origin, overflowHide } = view.state;
   const scale = view.drawingScale;
-  const width = currentSlide && pxify(currentSlide.get<number>('width') * scale);
-  const height = currentSlide && pxify(currentSlide.get<number>('height') * scale);
+  const width = currentSlide && pxify(currentSlide.get('width') * scale);
+  const height = currentSlide && pxify(currentSlide.get('height') * scale);
   const hasLoaderArea = detection.isMobile || !detection.isClassic;
   return (
     <div
@@ -260,8 +260,8 @@ function markup(view: SlideContainerView) {
           key={slide.absoluteId}
           class="slide-transition-container"
           style={{
-            width: pxify(slide.get<number>('width') * scale),
-            height: pxify(slide.get<number>('height') * scale),
+            width: pxify(slide.get('width') * scale),
+            height: pxify(slide.get('height') * scale),
             overflow: 'hidden',
           }}
         >

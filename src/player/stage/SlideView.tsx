@@ -201,8 +201,8 @@ export class SlideView extends BaseView<Props, State> {
 
 function markup(view: SlideView) {
   const { model, winScale, slideFrame } = view.props;
-  const width = model.get<number>('width');
-  const height = model.get<number>('height');
+  const width = model.get('width');
+  const height = model.get('height');
   return (
     <div
       class={`slide cs-${model.id?.replaceAll('_', '-')}`}
@@ -245,7 +245,7 @@ function placeInFrame({ props }: SlideView, width: number, height: number) {
   const inset = (outer: number, inner: number) =>
     pxify((Math.max(0, outer - inner) / 2) * props.winScale);
   return {
-    top: inset(frame.get('height'), height),
-    left: inset(frame.get('width'), width),
+    top: inset(frame.get('height') as number, height),
+    left: inset(frame.get('width') as number, width),
   };
 }

@@ -1,12 +1,12 @@
-import type { Background } from '../../course-data/index.ts';
+import type { Background, VectorDrawing } from '../../course-data/index.ts';
 import type { BaseModel } from '../base/BaseModel.ts';
+import { drawingOf } from '../course/objects/drawable.ts';
 import { BaseView, type ViewProps } from '../view/BaseView.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { VectorBackgroundView } from './VectorBackgroundView.tsx';
 
 interface Props extends ViewProps {
-  /** Has a background of the type "vector". */
-  model: BaseModel;
+  model: BaseModel<{ background?: Background }>;
   /** The model has a view of its own. */
   isInnard: true;
   winScale: number;
@@ -19,7 +19,7 @@ export class VectorSlideBackgroundView extends BaseView<Props> {
   }
 
   get vectorData() {
-    return this.props.model.get<Extract<Background, { type: 'vector' }>>('background').vectorData;
+    return drawingOf(this.props.model.get('background')) as VectorDrawing;
   }
 }
 

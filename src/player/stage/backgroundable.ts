@@ -57,4 +57,4 @@ export const backgroundable = mixin<Self>({
 });
 
 const backgroundOf = ({ props: { model } }: Self) =>
-  model.get<Background | undefined>('background');
+  model.get('background') as Background | undefined;

@@ -69,10 +69,9 @@ export const displayable = mixin<Self>({
     if (isTrulyShown !== this.trulyVisible) {
       this.trulyVisible = isTrulyShown;
       this.parentVisible = isParentShown;
-      model.trigger('trueVisibilityChanged', isTrulyShown);
+      (model as ViewedModel).trigger('trueVisibilityChanged', isTrulyShown);
     }
-    const doChildrenShow =
-      isTrulyShown && (!isLabel(model) || Boolean(model.prop<boolean>('Expanded')));
+    const doChildrenShow = isTrulyShown && (!isLabel(model) || Boolean(model.prop('Expanded')));
     if (doChildrenShow === this.childrenVisible) return;
     this.childrenVisible = doChildrenShow;
     for (const child of childrenOf(model)) {
@@ -87,8 +86,7 @@ export const displayable = mixin<Self>({
 const isObject = (model: DisplayedModel): model is SlideObject =>
   Boolean((model as ViewedModel).isSlideObject);
 
-const isLabel = (model: DisplayedModel): model is SlideObject =>
-  model.get('kind') === 'expandinglabel';
+const isLabel = (model: DisplayedModel): model is SlideObject => model.isKind('expandinglabel');
 
 function doesShow({ props: { model }, parentVisible }: Self): boolean {
   if (!isObject(model)) return Boolean(model.isBaseLayer() || model.isOpen);
@@ -102,5 +100,5 @@ function doesParentShow({ props: { model, slideFrame }, parentVisible }: Self): 
 }
 
 function childrenOf(model: DisplayedModel): Iterable<ViewedModel> {
-  return model.get<Iterable<ViewedModel> | undefined>('objects') ?? [];
+  return model.objects?.() ?? [];
 }

@@ -1,5 +1,5 @@
-import { MOBILE_UI_SIZE } from '../base/constants.ts';
 import { detection } from '../device/detection.ts';
+import { MOBILE_UI_SIZE } from '../device/uiSizes.ts';
 import type { Size } from './fit.ts';
 import type { SlideContainerView } from './SlideContainerView.tsx';
 

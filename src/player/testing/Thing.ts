@@ -19,7 +19,13 @@ export interface ThingData {
   events?: { kind: string; actions?: ActionRecord[]; [field: string]: unknown }[];
 }
 
-export interface Thing extends Actionable, Eventable, Propertizable, VarPropListenable {
+interface ThingProps {
+  OnStage: boolean;
+  Text?: string;
+  WindowId?: string;
+}
+
+export interface Thing extends Actionable, Eventable, Propertizable<ThingProps>, VarPropListenable {
   objects: Accessor<Things>;
   variables: Accessor<Variables>;
 }

@@ -157,7 +157,7 @@ function requestTick(): void {
   });
 }
 
-pubSub.on(
-  `${events.detection.VISIBILITY_HIDDEN} ${events.detection.VISIBILITY_SHOWN}`,
-  clock.updateTime,
-);
+pubSub.on({
+  [events.detection.VISIBILITY_HIDDEN]: clock.updateTime,
+  [events.detection.VISIBILITY_SHOWN]: clock.updateTime,
+});

@@ -40,7 +40,7 @@ export interface ViewState {
 export interface ViewedModel extends Model, Ancestral {
   currView?: BaseView | null;
   isSlideObject?: boolean;
-  prop?<T>(name: string): T;
+  prop?(name: string): unknown;
 }
 
 /** What views may declare; the base and the keyboard's focus call these when they are there. */

@@ -21,7 +21,7 @@ export const focusable = mixin<BaseView>({
     if (detection.isMobile || (model && !mayHoldFocus(model))) return;
 
     const change = isAdding ? keyManager.addItem : keyManager.removeItem;
-    const tabIndex = model?.prop?.<number>('tabIndex') ?? -1;
+    const tabIndex = (model?.prop?.('tabIndex') as number | undefined) ?? -1;
     if (tabIndex >= 0 && !this.props.isInnard && model?.get('kind') !== 'slideframe') {
       this.idx = tabIndex;
       change(this, false, tabIndexOf(this.props.slideFrame));
@@ -91,5 +91,6 @@ function mayHoldFocus(model: ViewedModel): boolean {
 }
 
 function tabIndexOf(slideFrame: BaseView | undefined): number | undefined {
-  return (slideFrame?.props.model as ViewedModel | undefined)?.prop?.('tabIndex');
+  const model = slideFrame?.props.model as ViewedModel | undefined;
+  return model?.prop?.('tabIndex') as number | undefined;
 }

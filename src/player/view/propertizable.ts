@@ -1,13 +1,14 @@
 import type { Model } from '../base/Model.ts';
 import { mixin } from '../base/mixer.ts';
+import type { ObjectProps } from '../course/objects/objectProps.ts';
 import type { BaseView } from './BaseView.ts';
 
 /** Mirrors the player properties of a view's model into the view's state, under the same names. */
 export interface Propertizable {
   playerPropsModel?: Model;
-  getPlayerProp<T>(name: string): T;
+  getPlayerProp<N extends keyof ObjectProps>(name: N): ObjectProps[N];
   /** Writes to the model; the state follows as the model tells of the change. */
-  setPlayerProp(name: string, value: unknown): void;
+  setPlayerProp<N extends keyof ObjectProps>(name: N, value: ObjectProps[N]): void;
 }
 
 interface Propertized {

@@ -13,7 +13,7 @@ export const stringTabler = {
   /** Takes the table of the frame's default layout; without one the keys show. */
   initialize(frame: Player): void {
     const layout = frame.getLayout(frame.get('default_layout'));
-    table = frame.stringTables().get<{ string: StringTable }>(layout?.string_table)?.string ?? {};
+    table = frame.stringTables().get(layout?.string_table)?.string ?? {};
   },
 
   getString(key: string): string {

@@ -1,5 +1,3 @@
-import { detection } from '../../device/detection.ts';
-
 export const upperCaseFirst = (text: string): string =>
   text.charAt(0).toUpperCase() + text.slice(1);
 
@@ -33,9 +31,6 @@ export function stripTags(markup: string, selector?: string, tag?: string): stri
     tag ? `<${tag}>${innerHTML}</${tag}>` : innerHTML,
   ).join('');
 }
-
-export const stripTagsMobile = (markup: string): string =>
-  detection.isMobile ? stripTags(markup) : markup;
 
 /** `00:59`, and `1:01:01` from one hour on. */
 export function formatSecondsAsTime(seconds: number): string {

@@ -1,14 +1,3 @@
-import { formatSrcUrl } from '../../device/fileProtocolOverrides.ts';
-import { PRESENTATION_DATA_URL, PRESENTATION_URL } from '../constants.ts';
-
-/** The address of a media file of the course. */
-export const resolveAssetUrl = (...parts: string[]): string =>
-  formatSrcUrl([PRESENTATION_URL, ...parts].join('/'));
-
-/** The address of a data file, named without its ending. */
-export const resolveDataUrl = (...parts: string[]): string =>
-  `${formatSrcUrl([PRESENTATION_DATA_URL, ...parts].join('/'))}.js`;
-
 /** The parameters of a query, just as they are written. */
 export function parseParams(
   query: string = location.search.slice(1),

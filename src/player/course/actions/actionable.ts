@@ -1,8 +1,17 @@
-import type { ActionKind, ActionRecord } from '../../../course-data/index.ts';
+import type { ActionKind, ActionOf, ActionRecord } from '../../../course-data/index.ts';
 import { backtick, throwError } from '../../base/errorManager.ts';
+import type { MethodFor } from '../../base/extend.ts';
 import { mixin } from '../../base/mixer.ts';
-import type { Observable } from '../../base/Observable.ts';
+import { anyName, type Observable } from '../../base/Observable.ts';
 import type { ActionContext } from './actionManager.ts';
+
+declare module '../../base/extend.ts' {
+  interface Answers<T> extends ActionAnswers<T> {}
+}
+
+type ActionAnswers<T> = {
+  [Kind in ActionKind]?: MethodFor<T, [ActionOf<Kind>, ActionContext]>;
+};
 
 /** Can be the target of actions. */
 export interface Actionable {
@@ -30,7 +39,7 @@ export function answerAction(target: Target, action: ActionRecord, data: ActionC
   }
   const method = target.answers?.[action.kind];
   if (method) (target as unknown as Record<string, Answer>)[method]?.(action, data);
-  target.trigger(`action:${action.kind}`, action, data);
+  target.trigger(anyName(`action:${action.kind}`), action, data);
 }
 
 type Answer = (action: ActionRecord, data: ActionContext) => void;

@@ -2,6 +2,7 @@ import type { ActionOf, ControlLayout, TypedRef } from '../../../course-data/ind
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
 import { throwError } from '../../base/errorManager.ts';
+import type { ArgumentsOf, EventName } from '../../base/eventArguments.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
@@ -95,7 +96,7 @@ const handlers: Handlers<PlayerKind> = {
   set_frame_layout: ({ name }) => setLayout(frame.getLayout(name)?.controllayout, refs.FRAME),
   set_frame_layout_type: ({ name }) => setLayout(name, refs.FRAME),
   set_window_control_layout({ name }, { context }) {
-    const windowId = (context as Partial<Propertizable>).prop?.<string | null>('WindowId');
+    const windowId = (context as Partial<Windowed>).prop?.('WindowId');
     setLayout(name, windowId ?? windowManager.getCurrentWindowId());
   },
 
@@ -132,6 +133,9 @@ const handlers: Handlers<PlayerKind> = {
   zoompan: handToContext,
 };
 
+/** A slide knows the window that it plays in. */
+type Windowed = Propertizable<{ WindowId: string | null }>;
+
 const report = throwError('actionator');
 
 function isSlideOnItsWay(): boolean {
@@ -139,14 +143,15 @@ function isSlideOnItsWay(): boolean {
 }
 
 /** A learner who clicks again while a slide loads would skip it. */
-function request(event: string, ...args: unknown[]): void {
-  if (!isSlideOnItsWay()) pubSub.trigger(event, ...args);
+function request<N extends EventName>(event: N, ...args: ArgumentsOf<unknown, N>): void {
+  if (!isSlideOnItsWay()) pubSub.trigger(event, ...(args as ArgumentsOf<typeof pubSub, N>));
 }
 
 /** The preview holds part of the course only, and says so when a slide isn't there. */
 function goTo(target: unknown, windowId?: string): void {
   const path = (target as BaseModel | undefined)?.absoluteId;
-  if (path || !presentation.isPreview()) request(events.request.NEXT_SLIDE, path, windowId);
+  if (path || !presentation.isPreview())
+    request(events.request.NEXT_SLIDE, path ?? undefined, windowId);
   else if (!isSlideOnItsWay()) notifyPreview('PREVIEW_SLIDE_MISSING');
 }
 
@@ -167,7 +172,7 @@ function notifyPreview(notice: string, data?: unknown): void {
 }
 
 /** Swiping is a control like the buttons, and has an event of its own. */
-function controlEvent({ name }: { name: string }): string {
+function controlEvent({ name }: { name: string }) {
   return name.includes('swipe') ? events.swipe.CHANGED : events.navcontrols.CHANGED;
 }
 

@@ -21,7 +21,7 @@ export interface Eventable {
   traceFilteredPlayerEvent(filter: Filter, name: string, data?: EventData): ActionRecord[];
 }
 
-type Self = BaseModel & Eventable;
+type Self = BaseModel<{ events?: TriggerRecord[] }> & Eventable;
 
 const everyTrigger: Filter = () => true;
 const NONE: readonly TriggerRecord[] = [];
@@ -34,7 +34,7 @@ export const eventable = mixin<Self>({
   },
 
   getEvents(name: string) {
-    const triggers = this.get<TriggerRecord[] | undefined>('events');
+    const triggers = this.get('events');
     return (triggers?.length && indexOf(triggers).get(name)) || NONE;
   },
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
+import { anyName } from '../../base/Observable.ts';
 import { manualFrames } from '../../testing/manualFrames.ts';
 import { openThings, type Thing, type ThingData } from '../../testing/Thing.ts';
 import type { EventData } from './eventable.ts';
@@ -89,7 +90,7 @@ describe('a trigger on a variable', () => {
     const { course, story } = open({ events: [onScore('a', 2), onScore('b', 1), missing] });
     const [first, , last] = course.setVarAndPropListeners();
     for (const removal of [first, last]) {
-      removal?.model.stopListening(removal.watched, removal.event, removal.callback);
+      removal?.model.stopListening(removal.watched, anyName(removal.event), removal.callback);
     }
     course.variables().get('score')?.changeValue(1);
     expect(story()).toBe('b');

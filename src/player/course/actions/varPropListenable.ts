@@ -1,7 +1,7 @@
 import type { TriggerOf } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { mixin } from '../../base/mixer.ts';
-import { type Handler, Observable } from '../../base/Observable.ts';
+import { anyName, type Handler, Observable } from '../../base/Observable.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import type { Propertizable } from '../propertizable.ts';
 import type { Eventable } from './eventable.ts';
@@ -46,7 +46,7 @@ function watchVariable(model: Self, trigger: VariableTrigger): ListenerRemoval {
   const found = model.resolvePath(trigger.varname);
   const watched = found instanceof Observable ? found : undefined;
   const callback = () => fire(model, trigger);
-  if (watched) model.listenTo(watched, event, callback);
+  if (watched) model.listenTo(watched, anyName(event), callback);
   return { model, watched, event, callback };
 }
 
@@ -65,7 +65,7 @@ function watchProp(model: Self, trigger: PropTrigger): ListenerRemoval[] {
       seen = present;
       fire(model, trigger);
     });
-  model.listenTo(watched, event, callback);
+  model.listenTo(watched, anyName(event), callback);
   return [{ model, watched, event, callback }];
 }
 

@@ -1,39 +1,40 @@
 import type {
   ControlLayout,
   ControlOptions as ControlOptionsRecord,
+  ControlSettings,
+  MenuOptions,
+  SidebarOptions as SidebarRecord,
 } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { events } from '../../base/events.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import { type Children, extend } from '../../base/extend.ts';
 
-export interface SidebarOptions {
-  tabs: Accessor<BaseModel>;
-}
+type TabLists = NonNullable<SidebarRecord['tabs']>;
+const ofSidebar = { tabs: BaseModel<TabLists> };
 
-export class SidebarOptions extends BaseModel {
+export interface SidebarOptions extends Children<typeof ofSidebar> {}
+
+export class SidebarOptions extends BaseModel<SidebarRecord, typeof ofSidebar> {
   static {
-    extend(this, { associations: { tabs: BaseModel } });
+    extend(this, { associations: ofSidebar });
   }
 }
 
-export interface ControlOptions {
-  sidebarOptions: Accessor<SidebarOptions>;
-  bottomBarOptions: Accessor<BaseModel>;
-  menuOptions: Accessor<BaseModel>;
+const associations = {
+  sidebarOptions: SidebarOptions,
+  bottomBarOptions: BaseModel<NonNullable<ControlOptionsRecord['bottomBarOptions']>>,
+  menuOptions: BaseModel<MenuOptions>,
   /** The frame's settings, with the flags of the layout in force over them. */
-  controls: Accessor<BaseModel>;
-}
+  controls: BaseModel<ControlSettings>,
+};
+
+export interface ControlOptions extends Children<typeof associations> {}
 
 /** What the author has chosen for the frame's parts. */
-export class ControlOptions extends BaseModel {
+export class ControlOptions extends BaseModel<ControlOptionsRecord, typeof associations> {
   static {
     extend(this, {
-      associations: {
-        sidebarOptions: SidebarOptions,
-        bottomBarOptions: BaseModel,
-        menuOptions: BaseModel,
-        controls: BaseModel,
-      },
+      associations,
       subscriptions: {
         [events.controlLayout.CHANGED]: 'onLayoutChanged',
         [events.controlOptions.CHANGED]: 'onOptionsChanged',

@@ -1,25 +1,20 @@
+import type { AnyOf, NavLink } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import { type Accessor, type Accessors, extend } from '../../base/extend.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
 import type { Links } from './Links.ts';
 
-export interface Link {
+const shorthand = ['slideid', 'slidetitle', 'displaytext', 'expand'] as const;
+
+export interface Link extends Accessors<AnyOf<NavLink>, typeof shorthand> {
   isLink: true;
-  /** The slide's path from `_player`; of an action link, the action's id. */
-  slideid: Accessor<string>;
-  slidetitle: Accessor<string | undefined>;
-  displaytext: Accessor<string | undefined>;
-  expand: Accessor<boolean | undefined>;
   links: Accessor<Links>;
 }
 
 /** An entry of the menu, with the entries below it. */
-export class Link extends BaseModel {
+export class Link extends BaseModel<AnyOf<NavLink>> {
   static {
-    extend(this, {
-      isLink: true,
-      shorthand: ['slideid', 'slidetitle', 'displaytext', 'expand'],
-    });
+    extend(this, { isLink: true, shorthand });
   }
 
   declare isActionLink: boolean;
@@ -28,11 +23,9 @@ export class Link extends BaseModel {
     this.isActionLink = this.isType('action');
     const path = this.slideid();
     if (path && !this.isActionLink) this.slideid(prefixWithPlayer(path));
-    if (this.isKind('slidedrawref')) {
-      (this.collection as unknown as Links | undefined)?.prepareDrawSlides(
-        this,
-        this.get('drawid'),
-      );
+    const drawPath = this.isKind('slidedrawref') && this.get('drawid');
+    if (drawPath) {
+      (this.collection as unknown as Links | undefined)?.prepareDrawSlides(this, drawPath);
     }
   }
 

@@ -42,8 +42,8 @@ export class Links extends BaseCollection<Link> {
     });
   }
 
-  createNewLink(slide: Slide): SlideNavLink {
-    const title = slide.get<string>('title');
+  createNewLink(slide: Slide): Partial<SlideNavLink> {
+    const title = slide.get('title');
     return {
       kind: 'slidelink',
       expand: false,

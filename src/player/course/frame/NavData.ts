@@ -1,24 +1,25 @@
+import type { NavData as NavDataRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import { type Children, extend } from '../../base/extend.ts';
 import { Links } from './Links.ts';
 
-export interface Outline {
-  links: Accessor<Links>;
-}
+const ofOutline = { links: Links };
 
-export class Outline extends BaseModel {
+export interface Outline extends Children<typeof ofOutline> {}
+
+export class Outline extends BaseModel<object, typeof ofOutline> {
   static {
-    extend(this, { associations: { links: Links } });
+    extend(this, { associations: ofOutline });
   }
 }
 
-export interface NavData {
-  outline: Accessor<Outline>;
-}
+const associations = { outline: Outline };
+
+export interface NavData extends Children<typeof associations> {}
 
 /** What the learner finds slides by: the menu's outline, and the texts to search. */
-export class NavData extends BaseModel {
+export class NavData extends BaseModel<NavDataRecord, typeof associations> {
   static {
-    extend(this, { associations: { outline: Outline } });
+    extend(this, { associations });
   }
 }

@@ -1,41 +1,34 @@
-import type { ControlLayout, LayoutRecord, TabRecord } from '../../../course-data/index.ts';
+import type { FrameRecord, LayoutRecord, TabRecord } from '../../../course-data/index.ts';
 import { BaseCollection } from '../../base/BaseCollection.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
-import { player as frameConstants } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import { type Children, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { resolveDataUrl } from '../../base/utils.ts';
+import { resolveDataUrl } from '../../device/courseFiles.ts';
 import { playerGlobals } from '../windows/playerGlobals.ts';
 import { ControlOptions } from './ControlOptions.ts';
 import { NavData } from './NavData.ts';
+import { player as frameConstants } from './playerConstants.ts';
 import { ResourceData } from './ResourceData.ts';
 
-export interface Player {
-  navData: Accessor<NavData>;
-  glossaryData: Accessor<BaseCollection>;
-  resourceData: Accessor<ResourceData>;
-  notesData: Accessor<BaseCollection>;
-  controlOptions: Accessor<ControlOptions>;
-  layouts: Accessor<BaseModel>;
-  controlLayouts: Accessor<BaseModel>;
-  stringTables: Accessor<BaseModel>;
-}
+const associations = {
+  navData: NavData,
+  glossaryData: BaseCollection,
+  resourceData: ResourceData,
+  notesData: BaseCollection,
+  controlOptions: ControlOptions,
+  layouts: BaseModel<FrameRecord['layouts']>,
+  controlLayouts: BaseModel<FrameRecord['controlLayouts']>,
+  stringTables: BaseModel<FrameRecord['stringTables']>,
+};
+
+export interface Player extends Children<typeof associations> {}
 
 /** The frame around the slides, as the author has described it. */
-export class Player extends BaseModel {
+export class Player extends BaseModel<FrameRecord, typeof associations> {
   static {
     extend(this, {
-      associations: {
-        navData: NavData,
-        glossaryData: BaseCollection,
-        resourceData: ResourceData,
-        notesData: BaseCollection,
-        controlOptions: ControlOptions,
-        layouts: BaseModel,
-        controlLayouts: BaseModel,
-        stringTables: BaseModel,
-      },
+      associations,
       shortEvents: { self: { sync: 'onDataSynced' } },
     });
   }
@@ -53,8 +46,8 @@ export class Player extends BaseModel {
     return this.layouts().get(layoutId);
   }
 
-  getTab(list: string): TabRecord[] {
-    return this.controlOptions().sidebarOptions().tabs().get<TabRecord[] | undefined>(list) ?? [];
+  getTab(list: 'sidebar' | 'linkLeft' | 'linkRight'): TabRecord[] {
+    return this.controlOptions().sidebarOptions().tabs().get(list) ?? [];
   }
 
   getSidebar(): TabRecord[] {
@@ -72,7 +65,7 @@ export class Player extends BaseModel {
   /** Tells everyone the layout in force. The order matters: each step reads what came before. */
   onDataSynced(): void {
     const layout = this.getLayout(this.get('default_layout'));
-    const controls = this.controlLayouts().get<ControlLayout>(layout?.controllayout);
+    const controls = this.controlLayouts().get(layout?.controllayout);
     pubSub.trigger(events.controlLayout.CHANGED, controls);
     pubSub.trigger(events.scheme.CHANGED, layout?.colorscheme ?? '');
     pubSub.trigger(events.player.MENU_OPTIONS, this.controlOptions().menuOptions());

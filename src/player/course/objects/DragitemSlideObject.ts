@@ -14,7 +14,7 @@ export class DragitemSlideObject extends SlideObject {
 
   /** A word that stands in its gap is off stage itself, and can always be taken out again. */
   override getFlagsLeftOut(): number {
-    const isInGap = this.get('style') === 'wordbank' && this.prop<number>('SelectedItem') >= 0;
+    const isInGap = this.get('style') === 'wordbank' && (this.prop('SelectedItem') ?? -1) >= 0;
     return isInGap ? ON_STAGE_AND_DISABLED : 0;
   }
 

@@ -1,12 +1,16 @@
-import type { NamedFill } from '../../../course-data/index.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import type { NamedFill, SlideObjectOf } from '../../../course-data/index.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
 import { toRgba } from '../../base/utils.ts';
 import { GroupingSlideObject } from './GroupingSlideObject.ts';
 
-export interface ExpandingLabelSlideObject {
-  colors: Accessor<NamedFill[] | undefined>;
-  background: Accessor<NamedFill | undefined>;
+interface LabelAttributes extends Omit<SlideObjectOf<'expandinglabel'>, 'background'> {
+  /** The colour of that name. */
+  background?: NamedFill;
 }
+
+const shorthand = ['colors', 'background'] as const;
+
+export interface ExpandingLabelSlideObject extends Accessors<LabelAttributes, typeof shorthand> {}
 
 /** A label that opens from a marker on the slide, to its title and then to its content. */
 export class ExpandingLabelSlideObject extends GroupingSlideObject {
@@ -14,7 +18,7 @@ export class ExpandingLabelSlideObject extends GroupingSlideObject {
     extend(this, {
       isGroupingContainer: true,
       followsTimeline: false,
-      shorthand: ['colors', 'background'],
+      shorthand,
     });
   }
 

@@ -1,17 +1,16 @@
-import type { ActionOf, PathRef } from '../../../course-data/index.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import type { ActionOf, PathRef, SlideObjectOf } from '../../../course-data/index.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
-import type { ObjectBackground, ShapeBounds } from './drawable.ts';
+import { drawingOf, type ShapeBounds } from './drawable.ts';
 import { GroupingSlideObject } from './GroupingSlideObject.ts';
 import { type SlideObjectContainer, slideObjectContainer } from './slideObjectContainer.ts';
 
-export interface ScrollAreaSlideObject extends SlideObjectContainer {
-  background: Accessor<ObjectBackground | undefined>;
-  /** Slide pixels. */
-  contentheight: Accessor<number>;
-  contentwidth: Accessor<number>;
-}
+const shorthand = ['background', 'contentheight', 'contentwidth'] as const;
+
+export interface ScrollAreaSlideObject
+  extends Accessors<SlideObjectOf<'scrollarea'>, typeof shorthand>,
+    SlideObjectContainer {}
 
 /** A box with more in it than it shows at once. */
 export class ScrollAreaSlideObject extends GroupingSlideObject {
@@ -19,7 +18,7 @@ export class ScrollAreaSlideObject extends GroupingSlideObject {
     extend(this, {
       mixins: [slideObjectContainer],
       isGroupingContainer: true,
-      shorthand: ['background', 'contentheight', 'contentwidth'],
+      shorthand,
       answers: {
         updatescrollpos: 'updateScrollPos',
         updatescrollheight: 'updateScrollHeight',
@@ -37,12 +36,12 @@ export class ScrollAreaSlideObject extends GroupingSlideObject {
   }
 
   override getPathRef(): Partial<PathRef> {
-    return this.background()?.vectorData?.pr ?? {};
+    return drawingOf(this.background())?.pr ?? {};
   }
 
   /** Its box is that of its background. */
   override getBounds(): ShapeBounds & { right: number; bottom: number } {
-    const { left, top, right, bottom } = this.background()?.vectorData ?? {
+    const { left, top, right, bottom } = drawingOf(this.background()) ?? {
       left: 0,
       top: 0,
       right: this.width(),

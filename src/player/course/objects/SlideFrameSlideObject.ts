@@ -1,17 +1,18 @@
-import type { PathRef } from '../../../course-data/index.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
-import type { ObjectBackground } from './drawable.ts';
+import type { PathRef, SlideObjectOf } from '../../../course-data/index.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
+import { drawingOf } from './drawable.ts';
 import type { GroupingSlideObject } from './GroupingSlideObject.ts';
 import { SlideObject } from './SlideObject.ts';
 
-export interface SlideFrameSlideObject {
-  background: Accessor<ObjectBackground | undefined>;
-}
+const shorthand = ['background'] as const;
+
+export interface SlideFrameSlideObject
+  extends Accessors<SlideObjectOf<'slideframe'>, typeof shorthand> {}
 
 /** A frame on the slide in which another slide plays. */
 export class SlideFrameSlideObject extends SlideObject {
   static {
-    extend(this, { shorthand: ['background'] });
+    extend(this, { shorthand });
   }
 
   override initialize(): void {
@@ -26,6 +27,6 @@ export class SlideFrameSlideObject extends SlideObject {
   }
 
   override getPathRef(): Partial<PathRef> | undefined {
-    return this.background()?.vectorData?.pr;
+    return drawingOf(this.background())?.pr;
   }
 }

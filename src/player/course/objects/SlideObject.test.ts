@@ -16,7 +16,7 @@ let course: OpenCourse;
 /** As a trigger of the slide would. */
 const act = (...actions: ActionRecord[]) =>
   actionManager.executeActions(actions, { context: course.slide() });
-const isOnStage = (id: string) => course.object(id).prop<boolean>('OnStage');
+const isOnStage = (id: string) => course.object(id).prop('OnStage');
 
 describe('shown and hidden by the learner', () => {
   const animated = { transition: 'custom', animationId: 'fade' } as const;
@@ -83,8 +83,7 @@ describe('shown and hidden by the learner', () => {
   });
 
   it('has the last word when its own trigger hides it again', () => {
-    const trigger = { kind: 'ontransitionin', actions: [hide('_this')] } as const;
-    course.object('hint').events([trigger]);
+    course.object('hint').events([{ kind: 'ontransitionin', actions: [hide('_this')] }]);
     act(show('hint'));
     expect([isOnStage('hint'), told.at(-1)]).toEqual([false, 'hidden ']);
   });
@@ -182,7 +181,7 @@ it('answers the other actions', () => {
   expect(moves).toEqual([[80, 15]]);
   expect(box.getPlayerPropsRaw()).toMatchObject({ Enabled: false, ObjectState: 'nowhere' });
   expect(box.getCurrentStateMetrics()).toMatchObject({ width: 100, height: 40 });
-  expect(course.object('other').prop<number>('depth')).toBe(box.prop<number>('depth') + 1);
+  expect(course.object('other').prop('depth')).toBe(box.prop('depth') + 1);
 });
 
 it('measures a line so that it can be drawn and hit', () => {

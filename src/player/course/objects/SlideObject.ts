@@ -1,20 +1,13 @@
 import type {
-  ActionGroups,
   ActionOf,
-  DragDrop,
-  DragPath,
-  DragRotation,
-  ImageEntry,
-  ObjectData,
-  ObjectState,
-  SlideObjectKind,
-  TriggerRecord,
+  AnyOf,
+  SlideObjectRecord,
   TypedRef,
   VariableRecord,
 } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { events } from '../../base/events.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import { type Accessor, type Accessors, type Children, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import type { BaseView } from '../../view/BaseView.ts';
@@ -33,7 +26,7 @@ import { Variables } from '../Variables.ts';
 import { type Classifiable, classifiable } from './classifiable.ts';
 import { takeFrontDepth } from './depths.ts';
 import { type Drawable, drawable } from './drawable.ts';
-import { OBJECT_PROPS } from './objectProps.ts';
+import { OBJECT_PROPS, type ObjectProps } from './objectProps.ts';
 import type { SlideObjects } from './SlideObjects.ts';
 import { type Showable, showable } from './showable.ts';
 import { type Container, reattachChild, reparentChild } from './slideObjectContainer.ts';
@@ -46,12 +39,43 @@ interface ObjectView {
   catchUpWithPointer?(): void;
 }
 
+type ObjectAttributes = Omit<AnyOf<SlideObjectRecord>, 'objects'>;
+
+const shorthand = [
+  'kind',
+  'data',
+  'states',
+  'alpha',
+  'xPos',
+  'yPos',
+  'width',
+  'height',
+  'rotateXPos',
+  'rotateYPos',
+  'rotation',
+  'scaleX',
+  'scaleY',
+  'xOffset',
+  'yOffset',
+  'depth',
+  'imagelib',
+  'dragdrop',
+  'dragrotation',
+  'dragpath',
+  'resume',
+  'events',
+  'actionGroups',
+] as const;
+const associations = { variables: Variables, textLib: TextLib, animations: Animations };
+
 export interface SlideObject
-  extends Actionable,
+  extends Accessors<ObjectAttributes, typeof shorthand>,
+    Children<typeof associations>,
+    Actionable,
     Eventable,
     VarPropListenable,
     SlideObjectResumable,
-    Propertizable,
+    Propertizable<ObjectProps>,
     Showable,
     Drawable,
     Classifiable {
@@ -62,44 +86,12 @@ export interface SlideObject
   isGroupingContainer?: boolean;
   /** What the layer's timeline does, a seek above all, is of no concern to some kinds. */
   followsTimeline: boolean;
-
-  kind: Accessor<SlideObjectKind>;
-  data: Accessor<ObjectData | undefined>;
-  states: Accessor<ObjectState[] | undefined>;
-  /** Percent. */
-  alpha: Accessor<number>;
-  /** Slide pixels, from the corner of the parent. */
-  xPos: Accessor<number>;
-  yPos: Accessor<number>;
-  width: Accessor<number>;
-  height: Accessor<number>;
-  /** The centre of rotation, from the object's own corner. */
-  rotateXPos: Accessor<number>;
-  rotateYPos: Accessor<number>;
-  /** Degrees. */
-  rotation: Accessor<number>;
-  /** Percent. */
-  scaleX: Accessor<number>;
-  scaleY: Accessor<number>;
-  xOffset: Accessor<number | undefined>;
-  yOffset: Accessor<number | undefined>;
-  depth: Accessor<number>;
-  imagelib: Accessor<ImageEntry[] | undefined>;
-  dragdrop: Accessor<DragDrop | undefined>;
-  dragrotation: Accessor<DragRotation | undefined>;
-  dragpath: Accessor<DragPath | undefined>;
-  resume: Accessor<boolean | undefined>;
-  events: Accessor<TriggerRecord[] | undefined>;
-  actionGroups: Accessor<ActionGroups | undefined>;
-  variables: Accessor<Variables>;
-  textLib: Accessor<TextLib>;
-  animations: Accessor<Animations>;
   /** Groups only. */
   objects?: Accessor<SlideObjects>;
 }
 
 /** An object on a layer of a slide. Some kinds have a class of their own, derived from this one. */
-export class SlideObject extends BaseModel {
+export class SlideObject extends BaseModel<ObjectAttributes, typeof associations> {
   static {
     extend(this, {
       mixins: [
@@ -115,32 +107,8 @@ export class SlideObject extends BaseModel {
       isSlideObject: true,
       followsTimeline: true,
       abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
-      shorthand: [
-        'kind',
-        'data',
-        'states',
-        'alpha',
-        'xPos',
-        'yPos',
-        'width',
-        'height',
-        'rotateXPos',
-        'rotateYPos',
-        'rotation',
-        'scaleX',
-        'scaleY',
-        'xOffset',
-        'yOffset',
-        'depth',
-        'imagelib',
-        'dragdrop',
-        'dragrotation',
-        'dragpath',
-        'resume',
-        'events',
-        'actionGroups',
-      ],
-      associations: { variables: Variables, textLib: TextLib, animations: Animations },
+      shorthand,
+      associations,
       resolveables: ['variables', 'actionGroups'],
       answers: {
         show: 'show',
@@ -253,7 +221,7 @@ export class SlideObject extends BaseModel {
   }
 
   getShapeMask(): SlideObject | undefined {
-    const path = this.get<string | undefined>('shapemaskId');
+    const path = this.get('shapemaskId');
     return path ? this.resolvePath(path) : undefined;
   }
 
@@ -299,7 +267,7 @@ export class SlideObject extends BaseModel {
 
   /** True once: the animated pictures are to begin anew. */
   shouldUpdateGif(): boolean {
-    const isDue = this.prop<boolean>('updateGifOnShow') && this.prop<boolean>('OnStage');
+    const isDue = this.prop('updateGifOnShow') && this.prop('OnStage');
     if (isDue) this.prop('updateGifOnShow', false);
     return isDue;
   }
@@ -313,7 +281,7 @@ export class SlideObject extends BaseModel {
     this.restartGif();
   }
 
-  onTweenUpdate(view: unknown): void {
+  onTweenUpdate(view: object): void {
     this.trigger(events.tween.UPDATE, view);
   }
 

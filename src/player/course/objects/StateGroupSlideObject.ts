@@ -1,17 +1,23 @@
-import type { ActionOf, ActionState, ObjectRef } from '../../../course-data/index.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import type {
+  ActionOf,
+  ActionState,
+  ObjectRef,
+  SlideObjectOf,
+} from '../../../course-data/index.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import { type ActionContext, actionManager } from '../actions/actionManager.ts';
 import { GroupingSlideObject } from './GroupingSlideObject.ts';
 
-export interface StateGroupSlideObject {
-  actionstates: Accessor<ActionState[] | undefined>;
-}
+const shorthand = ['actionstates'] as const;
+
+export interface StateGroupSlideObject
+  extends Accessors<SlideObjectOf<'stategroup'>, typeof shorthand> {}
 
 /** A group that changes its looks by what its states do to its objects. */
 export class StateGroupSlideObject extends GroupingSlideObject {
   static {
-    extend(this, { shorthand: ['actionstates'] });
+    extend(this, { shorthand });
   }
 
   /** A name that the group lacks changes nothing. */

@@ -1,18 +1,19 @@
-import type { PathRef } from '../../../course-data/index.ts';
+import type { PathRef, SlideObjectOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
-import type { ObjectBackground } from './drawable.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
+import { drawingOf } from './drawable.ts';
 import { SlideObject } from './SlideObject.ts';
 
-export interface TextInputSlideObject {
-  background: Accessor<ObjectBackground | undefined>;
-}
+const shorthand = ['background'] as const;
+
+export interface TextInputSlideObject
+  extends Accessors<SlideObjectOf<'textinput'>, typeof shorthand> {}
 
 /** A field that the learner writes in. */
 export class TextInputSlideObject extends SlideObject {
   static {
     extend(this, {
-      shorthand: ['background'],
+      shorthand,
       variableProps: { Text: { type: 'string', value: '' } },
       answers: { setfocus: 'setFocus' },
     });
@@ -27,6 +28,6 @@ export class TextInputSlideObject extends SlideObject {
   }
 
   override getPathRef(): Partial<PathRef> | undefined {
-    return this.background()?.vectorData?.pr;
+    return drawingOf(this.background())?.pr;
   }
 }

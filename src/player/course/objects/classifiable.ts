@@ -1,5 +1,5 @@
-import { GROUP_HIT, RECT_HIT, SVG_HIT } from '../../base/constants.ts';
 import { mixin } from '../../base/mixer.ts';
+import { GROUP_HIT, RECT_HIT, SVG_HIT } from '../constants.ts';
 import type { SlideObject } from './SlideObject.ts';
 
 /** Says what kind of thing it is, by its record and, for some, by its id. */

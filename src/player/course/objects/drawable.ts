@@ -1,6 +1,6 @@
 import type {
   ActionRecord,
-  AssetPicture,
+  Background,
   DrawingBox,
   ObjectData,
   ObjectRef,
@@ -29,12 +29,9 @@ export interface NamedState {
   clickdef?: ObjectRef[];
 }
 
-/** What lies behind the content of some kinds: a drawing, or else a picture. */
-export interface ObjectBackground {
-  type: string;
-  vectorData?: VectorDrawing;
-  imagedata?: AssetPicture;
-}
+/** Of what lies behind the content of some kinds. */
+export const drawingOf = (background?: Background): VectorDrawing | undefined =>
+  background && 'vectorData' in background ? background.vectorData : undefined;
 
 /** Looks and measures as its present state says. */
 export interface Drawable {
@@ -92,7 +89,7 @@ export const drawable = mixin<SlideObject>({
   },
 
   getPosition() {
-    return { top: this.prop<number>('RawYPos'), left: this.prop<number>('RawXPos') };
+    return { top: this.prop('RawYPos'), left: this.prop('RawXPos') };
   },
 
   getPathRef() {

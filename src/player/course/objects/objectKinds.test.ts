@@ -35,7 +35,7 @@ it.each([false, true])('a shuffle group shuffles, on a layer: %s', (isOnLayer) =
     if (isOnLayer) actionManager.executeAction(showLayer('tip'), { context: slide });
     const group = slide.resolvePath(isOnLayer ? 'tip.it' : 'it') as SlideObject;
     const order = (group.getChildren() as SlideObject[])
-      .sort((one, other) => one.prop<number>('RawYPos') - other.prop<number>('RawYPos'))
+      .sort((one, other) => one.prop('RawYPos') - other.prop('RawYPos'))
       .map((child, place) => {
         expect([child.prop('RawYPos'), child.prop('tabIndex')]).toEqual([place * 40, place]);
         return child.id;

@@ -1,8 +1,10 @@
-import type { PlayerPropNames } from '../propertizable.ts';
+import type { SlideObjectFields } from '../../../course-data/index.ts';
+import type { PropsOf } from '../propertizable.ts';
 import { DEFAULT_STATE } from './drawable.ts';
+import type { SlideObject } from './SlideObject.ts';
 
 /** What may change of an object while the course plays, and how it starts. */
-export const OBJECT_PROPS: PlayerPropNames = {
+export const OBJECT_PROPS = {
   OnStage: false,
   HiddenByLayer: false,
   ObjectState: DEFAULT_STATE,
@@ -10,17 +12,17 @@ export const OBJECT_PROPS: PlayerPropNames = {
   /** The last show, hide or animation came from a cue of the timeline. */
   TimelineControlled: true,
   MouseOver: false,
-  ReviewMode: null,
-  Moved: null,
+  ReviewMode: null as boolean | null,
+  Moved: null as boolean | null,
   Expanded: false,
-  DragConnected: false,
-  DragOverId: null,
-  DropTargetId: null,
+  DragConnected: false as SlideObject | false,
+  DragOverId: null as string | null,
+  DropTargetId: null as string | null,
   DragConnectData: '',
   SelectedItemData: '',
-  Text: null,
+  Text: null as string | null,
   LastKeyCode: -1,
-  LastKeyValue: null,
+  LastKeyValue: null as string | null,
   LastKeyCtrl: false,
   LastKeyShift: false,
   LastKeyAlt: false,
@@ -46,5 +48,19 @@ export const OBJECT_PROPS: PlayerPropNames = {
     width: 'width',
     height: 'height',
     tabIndex: 'tabIndex',
-  },
+  } as const,
+};
+
+export type ObjectProps = PropsOf<typeof OBJECT_PROPS, SlideObjectFields> & {
+  /** The place among the layer's objects by which resume data know it. */
+  slideIndex: number;
+
+  // Of some kinds only
+  /** Among the items that lie on the same drop area. */
+  DropIndex?: number;
+  ItemOrder?: string;
+  /** How far the content is scrolled, in slide pixels. */
+  Position?: number;
+  SelectedItem?: number;
+  SelectedItemIndex?: number;
 };

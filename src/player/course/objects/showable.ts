@@ -2,6 +2,7 @@ import type { ActionOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import type { Animation } from '../Animation.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
 import type { SlideObject } from './SlideObject.ts';
 
@@ -39,7 +40,7 @@ const KEPT_BY_SEEK = [
   'updateGifOnShow',
   'ShuffleXPos',
   'ShuffleYPos',
-];
+] as const;
 
 export const showable = mixin<SlideObject>({
   init() {
@@ -124,14 +125,14 @@ function isSoughtOver(object: SlideObject, data: ActionContext): boolean {
 
 /** Nothing is to be done, or what a click has done outweighs a cue that was passed before it. */
 function isIdle(object: SlideObject, isShow: boolean, data: ActionContext): boolean {
-  const isOnStage = object.prop<boolean>('OnStage');
+  const isOnStage = object.prop('OnStage');
   if (isShow ? isOnStage && !object.hiding : !isOnStage) return true;
   const { isSeekAction, beforeSeekTime = 0, time = 0 } = data;
   return Boolean(isSeekAction) && !object.prop('TimelineControlled') && beforeSeekTime > time;
 }
 
 /** A transition whose animation the object lacks has nothing to wait for. */
-function findAnimation(object: SlideObject, action: ShowOrHide): unknown {
+function findAnimation(object: SlideObject, action: ShowOrHide): Animation | undefined {
   if (action.transition !== 'custom') return undefined;
   return object.animations().get(action.animationId);
 }

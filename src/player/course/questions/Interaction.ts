@@ -1,34 +1,37 @@
+import type { InteractionRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { events } from '../../base/events.ts';
 import { extend } from '../../base/extend.ts';
 import { type Propertizable, propertizable } from '../propertizable.ts';
 import { type RecordHolder, recordHolder } from '../resume/recordHolder.ts';
 
-export interface Interaction extends Propertizable, RecordHolder {}
+const playerPropNames = {
+  AttemptCount: 0,
+  Status: 'incomplete',
+  Value: '',
+  Description: '',
+  Score: 0,
+  LastScore: 0,
+  AnswerIndex: -1,
+  Answered: false,
+  Unanswered: false,
+  Viewed: false,
+  Sent: false,
+  QuestionIndex: -1,
+};
+
+export interface Interaction extends Propertizable<typeof playerPropNames>, RecordHolder {}
 
 /**
  * A question of a slide. Its evaluation is not built yet: it keeps its record and its properties,
  * and collects no answers.
  */
-export class Interaction extends BaseModel {
+export class Interaction extends BaseModel<InteractionRecord> {
   static {
     extend(this, {
       mixins: [propertizable, recordHolder],
       emptyRecord: '',
-      playerPropNames: {
-        AttemptCount: 0,
-        Status: 'incomplete',
-        Value: '',
-        Description: '',
-        Score: 0,
-        LastScore: 0,
-        AnswerIndex: -1,
-        Answered: false,
-        Unanswered: false,
-        Viewed: false,
-        Sent: false,
-        QuestionIndex: -1,
-      },
+      playerPropNames,
     });
   }
 

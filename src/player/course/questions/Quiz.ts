@@ -1,3 +1,4 @@
+import type { QuizRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { extend } from '../../base/extend.ts';
 import { type RecordHolder, recordHolder } from '../resume/recordHolder.ts';
@@ -5,7 +6,7 @@ import { type RecordHolder, recordHolder } from '../resume/recordHolder.ts';
 export interface Quiz extends RecordHolder {}
 
 /** A group of questions with one score. Not built yet: it keeps its record. */
-export class Quiz extends BaseModel {
+export class Quiz extends BaseModel<QuizRecord> {
   static {
     // Neither evaluated nor complete.
     extend(this, { mixins: [recordHolder], emptyRecord: '00' });

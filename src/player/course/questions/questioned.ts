@@ -29,12 +29,12 @@ export const questioned = mixin<Slide>({
   getInteractionAttempted() {
     return (
       this.hasInteractions() &&
-      this.interactions().every((question) => question.prop<number>('AttemptCount') > 0)
+      this.interactions().every((question) => question.prop('AttemptCount') > 0)
     );
   },
 
   getInteractionStatus() {
-    const present = this.interactions().map((question) => question.prop<string>('Status'));
+    const present = this.interactions().map((question) => question.prop('Status'));
     return BY_URGENCY.find((status) => present.includes(status));
   },
 

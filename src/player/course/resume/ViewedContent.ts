@@ -31,14 +31,14 @@ export class ViewedContent {
   }
 
   writeSlides(): string {
-    return write([...this.allSlides].map((slide) => slide.prop<number>('Index') + 1));
+    return write([...this.allSlides].map((slide) => slide.prop('Index') + 1));
   }
 
   /** Gives the slides. Those that the course no longer has are left out. */
   readSlides(text: string): readonly Slide[] {
     if (!text) return [];
     const all = this.presentation.getFlatSlides();
-    const byIndex = new Map(all.map((slide) => [slide.prop<number>('Index'), slide]));
+    const byIndex = new Map(all.map((slide) => [slide.prop('Index'), slide]));
     for (const number of read(text)) {
       const slide = byIndex.get(number - 1);
       if (slide) this.allSlides.add(slide);
@@ -58,7 +58,7 @@ export class ViewedContent {
   }
 
   private get courseLinks(): readonly ActionLink[] {
-    return this.presentation.get<ActionLink[] | undefined>('actionlinks') ?? [];
+    return this.presentation.get('actionlinks') ?? [];
   }
 }
 

@@ -95,7 +95,7 @@ function writeState(object: SlideObject): string {
 }
 
 function writeDropTarget(object: SlideObject): string {
-  const target = object.prop<SlideObject | false>('DragConnected');
+  const target = object.prop('DragConnected');
   if (!object.isDraggable() || !target) return '';
   return unsignedField(target.prop('slideIndex')) + unsignedField(object.prop('DropIndex'), 1);
 }

@@ -1,32 +1,34 @@
+import type { SlideMapRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
-import { DESKTOP_LOADER_DELAY } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import { type Accessors, type Children, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import { Deferred, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import type { AssetLoads } from '../../media/assetManager.ts';
+import { DESKTOP_LOADER_DELAY } from '../constants.ts';
 import type { Scene } from '../Scene.ts';
 import type { SlideRef } from './SlideRef.ts';
 import { SlideRefs } from './SlideRefs.ts';
 
-export interface SlideMap {
-  slideRefs: Accessor<SlideRefs>;
-  /** How many slides beyond the current one are loaded ahead. */
-  queueSize: Accessor<number | undefined>;
-}
+const shorthand = ['queueSize'] as const;
+const associations = { slideRefs: SlideRefs };
+
+export interface SlideMap
+  extends Accessors<Partial<SlideMapRecord>, typeof shorthand>,
+    Children<typeof associations> {}
 
 /**
  * Loads ahead what the learner is likely to need next: once the slide that they asked for is
  * ready, the files of the slides within reach, and then their media, nearest first.
  */
-export class SlideMap extends BaseModel {
+export class SlideMap extends BaseModel<Partial<SlideMapRecord>, typeof associations> {
   static {
     extend(this, {
-      shorthand: ['queueSize'],
-      associations: { slideRefs: SlideRefs },
+      shorthand,
+      associations,
       subscriptions: {
         [events.slide.READY]: 'onSlideReady',
         [events.loader.SILENCE]: 'silenceNextLoader',

@@ -1,7 +1,7 @@
-import type { SlideLink } from '../../../course-data/index.ts';
+import type { SlideLink, SlideReference } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { events } from '../../base/events.ts';
-import { type Accessor, extend } from '../../base/extend.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer, stripPlayer } from '../../base/utils.ts';
 import { Deferred, promiseToVow, type Vow } from '../../base/vow.ts';
@@ -12,18 +12,20 @@ import type { SlideDraw } from '../SlideDraw.ts';
 import type { SlideRefs } from './SlideRefs.ts';
 import { slidesController } from './slidesController.ts';
 
-export interface SlideRef {
-  assetIds: Accessor<number[] | undefined>;
-  linksTo: Accessor<SlideLink[] | undefined>;
+interface SlideRefAttributes extends SlideReference {
   /** Of a drawn slide: the draw that holds it. */
-  drawOwner: Accessor<SlideDraw | undefined>;
+  drawOwner?: SlideDraw;
 }
 
+const shorthand = ['assetIds', 'linksTo', 'drawOwner'] as const;
+
+export interface SlideRef extends Accessors<SlideRefAttributes, typeof shorthand> {}
+
 /** What the slide map knows of one slide: its media, and the slides that it can lead to. */
-export class SlideRef extends BaseModel {
+export class SlideRef extends BaseModel<SlideRefAttributes> {
   static {
     extend(this, {
-      shorthand: ['assetIds', 'linksTo', 'drawOwner'],
+      shorthand,
       subscriptions: { [events.data.INITIALIZED]: 'followDraw' },
     });
   }
@@ -40,7 +42,7 @@ export class SlideRef extends BaseModel {
 
   /** Brings the slide's file into the browser's cache, without running it. */
   loadSlideData(): Vow {
-    const url = this.getSlide()?.get<string | undefined>('html5url');
+    const url = this.getSlide()?.get('html5url');
     if (this.slideDataLoaded || !url || detection.isFileProtocol()) {
       return new Deferred().resolve().promise();
     }

@@ -20,10 +20,12 @@ const isBelowPlaying = () =>
   windowManager.getMainWindow()?.getCurrentSlide()?.currentTimeline().isPlaying();
 const close = (window?: string) => pubSub.trigger(events.window.CLOSING, window);
 
+type RequestBack = (typeof events.request)['PREV_SLIDE' | 'PREV_HISTORY_GROUP'];
+
 describe('the way back', () => {
   const group = (historyGroupId: string) => ({ slide: { historyGroupId } });
 
-  it.each<[event: string, groups: string[], slide: number]>([
+  it.each<[event: RequestBack, groups: string[], slide: number]>([
     [events.request.PREV_SLIDE, ['1', '2', '2'], 2],
     [events.request.PREV_HISTORY_GROUP, ['1', '2', '2'], 1],
     [events.request.PREV_HISTORY_GROUP, ['1', '1', '1'], 3],

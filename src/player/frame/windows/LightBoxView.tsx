@@ -1,5 +1,4 @@
 import type { ControlLayout } from '../../../course-data/index.ts';
-import { tabIndices } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { appState } from '../../course/appState.ts';
@@ -16,6 +15,7 @@ import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { scaler } from '../../view/scaler.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
@@ -105,12 +105,12 @@ export class LightBoxView extends BaseView<Props, State> {
     const scale = scaler.getScale();
     const border = Math.floor(BORDER * scale);
     const padding = this.props.hasControls ? border : 0;
-    const width = this.props.model.get<number>('width') * scale - 2 * (border + padding);
+    const width = this.props.model.get('width') * scale - 2 * (border + padding);
     const space = this.getWrapperDimensions();
     this.slideScale = Math.min(
-      width / slide.get<number>('width'),
-      space.width / slide.get<number>('width'),
-      space.height / slide.get<number>('height'),
+      width / slide.get('width'),
+      space.width / slide.get('width'),
+      space.height / slide.get('height'),
     );
   }
 

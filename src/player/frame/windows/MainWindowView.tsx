@@ -1,8 +1,9 @@
 import type { SlideWindowBackground } from '../../../course-data/index.ts';
-import { player as frameConstants, refs } from '../../base/constants.ts';
+import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
+import { player as frameConstants } from '../../course/frame/playerConstants.ts';
 import {
   type SlideWindow,
   type SlideWindowState,
@@ -79,7 +80,7 @@ export class MainWindowView extends BaseView<Props, State> {
   }
 
   getBackground(): SlideWindowBackground | null {
-    return this.state.currentSlide?.get<SlideWindowBackground>('slidewindowbg') ?? null;
+    return this.state.currentSlide?.get('slidewindowbg') ?? null;
   }
 }
 

@@ -58,7 +58,7 @@ export class MessageWindowView extends BaseView<Props, State> {
   /** The window cuts a tenth off either side of its slide. */
   get size(): { width: number; height: number } {
     const { model } = this.props;
-    return { width: 0.8 * model.get<number>('width'), height: model.get('height') };
+    return { width: 0.8 * model.get('width'), height: model.get('height') };
   }
 
   /** Says what the window is for, in the first three words of its slide's id. */
@@ -134,7 +134,7 @@ function markup(view: MessageWindowView) {
         </div>
         <div
           class="message-slide-container-wrapper"
-          style={{ left: fillsPage ? 0 : `${(width - model.get<number>('width')) / 2}px` }}
+          style={{ left: fillsPage ? 0 : `${(width - model.get('width')) / 2}px` }}
         >
           <SlideContainerView
             ref={view.ref('slideContainer')}

@@ -109,7 +109,7 @@ export const transformHelper = {
   /** A point in the space that the view's own position is given in. */
   parentPtToSlide(view: BaseView, x: number, y: number): Point {
     let { parent } = (view as PlacedView).props;
-    while (parent?.props.isInnard || parent?.props.model?.get('kind') === 'shufflegroup') {
+    while (parent?.props.isInnard || parent?.props.model?.isKind('shufflegroup')) {
       parent = parent.props.parent;
     }
     // A dragged object lies outside its group.
@@ -191,7 +191,7 @@ function containerOf(view: BaseView): PlacedView | undefined {
 /** Slide pixels by which a scroll area has moved what is in it upwards. */
 function scrollOffset(view: BaseView): number {
   const model = view.props.model as SlideObject | undefined;
-  return model?.get('kind') === 'scrollarea' ? (model.prop<number>('Position') ?? 0) : 0;
+  return model?.get('kind') === 'scrollarea' ? (model.prop('Position') ?? 0) : 0;
 }
 
 /** Goes on from the view's container into the view, just as the page draws it. */

@@ -188,7 +188,7 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
     const { type, origEvent } = gesture;
     const target = (origEvent?.target ?? gesture.target) as Element;
     // What a rollover has shown goes again, also when the object was disabled meanwhile.
-    const isLeft = type === 'rollout' && model.prop<boolean>('MouseOver');
+    const isLeft = type === 'rollout' && model.prop('MouseOver');
     if ((!model.prop('Enabled') && !isLeft) || this.dragging) return;
     if (type === this.latestEvent && TOLD_ONCE.includes(type)) return;
     if (this.innard?.isClickDefAllowed?.(target, type) === false) return;
@@ -212,8 +212,8 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
 
   /** Without what animates the object, the show or hide is done at once. */
   onCustomToggle(
-    _isShow: boolean,
-    _data: unknown,
+    _toggle: unknown,
+    _context: unknown,
     _animation: unknown,
     complete: () => void,
   ): void {
@@ -242,7 +242,7 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
     let rotation = 0;
     this.props.model.forEachAncestor((model) => {
       const object = model as SlideObject;
-      if (object.isSlideObject) rotation += object.prop<number>('Rotation');
+      if (object.isSlideObject) rotation += object.prop('Rotation');
     }, true);
     return rotation;
   }
@@ -297,20 +297,20 @@ function gesturesOf(model: SlideObject): string[] {
 }
 
 function leavesOf(model: SlideObject): SlideObject[] {
-  const children = model.get<Iterable<SlideObject> | undefined>('objects') ?? [];
+  const children = model.objects?.() ?? [];
   return [...children].flatMap((child) => (child.isGroupingSlideObject ? leavesOf(child) : child));
 }
 
 /** Only what holds pictures has one that matters. */
 function aspectRatioOf(model: SlideObject): number | undefined {
-  if (!model.get<unknown[] | undefined>('imagelib')?.length) return undefined;
+  if (!model.get('imagelib')?.length) return undefined;
   const drawing = model.getCurrentStateData()?.html5data;
   return drawing && drawing.height / drawing.width;
 }
 
 function markup(view: SlideObjectView) {
   const { model, winScale } = view.props;
-  const markerType = model.get<string | undefined>('markerType');
+  const markerType = model.get('markerType');
   return (
     // biome-ignore lint/a11y/useAriaPropsSupportedByRole: the role depends on the object
     <div

@@ -96,7 +96,7 @@ export class VectorSlideObjectView extends BaseView<InnardProps> {
     this.texts = this.hasLinks ? Object.values(this.refs).filter(isText) : [];
     for (const text of this.texts) {
       for (const event of LINK_EVENTS) {
-        this.listenTo(text, event, (linkId: string) => this.props[event]?.(linkId));
+        this.listenTo(text, event, (linkId) => this.props[event]?.(linkId));
       }
     }
     if (this.props.model.isCorrectIncorrectReview()) this.determineChildMouseBehavior();

@@ -14,7 +14,7 @@ const STATE_TEXTS: Record<string, string> = {
 
 /** What a screen reader says of the object, with references to variables still in it. */
 export function accessibleTemplateOf(model: SlideObject): string | undefined {
-  const path = STATE_TEXTS[model.get<string>('kind')];
+  const path = STATE_TEXTS[model.get('kind')];
   return path ? getPath(model.getCurrentStateData(), path) : model.get('altText');
 }
 
@@ -30,7 +30,7 @@ const ROLES: Partial<Record<AccessibilityType, Role>> = {
 };
 
 export function roleOf(model: SlideObject): Role | undefined {
-  const role = ROLES[model.get<AccessibilityType>('accType')];
+  const role = ROLES[model.get('accType') ?? 'text'];
   return role ?? (model.get('kind') === 'button' ? 'button' : undefined);
 }
 

@@ -2,6 +2,7 @@ import type { SlideObjectKind } from '../../../course-data/index.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { BaseView, ViewProps } from '../../view/BaseView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import type { Propertizable } from '../../view/propertizable.ts';
 import type { ComponentType } from '../../view/view.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
@@ -37,7 +38,7 @@ export type LinkHandlers = Partial<
 export interface InnardProps extends ContainedProps, LinkHandlers {
   parent: SlideObjectView;
   playerProps: Record<string, unknown>;
-  setPlayerProp(name: string, value: unknown): void;
+  setPlayerProp: Propertizable['setPlayerProp'];
 }
 
 /** What an innard may take over from its wrapper. */

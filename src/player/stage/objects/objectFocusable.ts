@@ -51,9 +51,7 @@ export const objectFocusable = mixin<Self>({
   isFocusable() {
     const { model } = this.props;
     return Boolean(
-      model.get('tabEnabled') &&
-        model.prop<number>('tabIndex') >= 0 &&
-        model.get('kind') !== 'slideframe',
+      model.get('tabEnabled') && model.prop('tabIndex') >= 0 && model.get('kind') !== 'slideframe',
     );
   },
 

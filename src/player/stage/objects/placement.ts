@@ -24,7 +24,7 @@ export function stylesOf(
   globalRotation: number,
   winScale: number,
 ): Partial<Record<keyof CSSStyleDeclaration, string>> {
-  const kind = model.get<string>('kind');
+  const kind = model.get('kind');
   const isShuffleGroup = kind === 'shufflegroup';
   const isSpotlight = kind === 'annotation' && model.get('style') === 'spotlight';
   const isClipped = Boolean(model.get('cliptobounds'));

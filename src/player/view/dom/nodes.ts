@@ -1,4 +1,4 @@
-import { MOBILE_ANIMATION_DURATION } from '../../base/constants.ts';
+import { MOBILE_ANIMATION_DURATION } from '../constants.ts';
 
 export type ElementTest = (element: Element) => unknown;
 

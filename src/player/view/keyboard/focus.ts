@@ -1,10 +1,11 @@
-import { dynamicTabEls, refs } from '../../base/constants.ts';
+import { refs } from '../../base/constants.ts';
 import { warn } from '../../base/errorManager.ts';
 import type { Slide } from '../../course/Slide.ts';
 import { isInReach, isTabStop } from './reach.ts';
 import { controllerOf, type Tabbable } from './Tabbable.ts';
 import { TabOrder } from './TabOrder.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
+import { dynamicTabEls } from './tabIndices.ts';
 import { nextStop } from './walk.ts';
 
 /** What the keyboard asks of the course's windows. */
@@ -127,8 +128,7 @@ const findLastStop = (): number | undefined => nextStop(order.items.length, -1, 
 
 function itemAt(index: number): Tabbable | undefined {
   const item = order.items[index];
-  const successor = item?.isDynamic ? dynamicTabEls[item.idx ?? -1] : undefined;
-  return (successor as Tabbable | undefined) ?? item;
+  return (item?.isDynamic && dynamicTabEls[item.idx ?? -1]) || item;
 }
 
 function focusAt(index: number, byClick?: boolean): void {

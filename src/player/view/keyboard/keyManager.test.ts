@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest';
-import { tabIndices } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { manualFrames } from '../../testing/manualFrames.ts';
 import { keyManager, type Tabbable } from './keyManager.ts';
+import { tabIndices } from './tabIndices.ts';
 
 const frames = manualFrames();
 let windowId = '_frame';

@@ -1,9 +1,10 @@
 import type { TriggerRecord } from '../../../course-data/index.ts';
 import type { Ancestor } from '../../base/ancestral.ts';
-import { keys as keyNames } from '../../base/constants.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import type { Propertizable } from '../../course/propertizable.ts';
 import type { Slide } from '../../course/Slide.ts';
 import type { SlideLayer } from '../../course/SlideLayer.ts';
+import { keys as keyNames } from './keys.ts';
 
 /** What can have triggers for keys. */
 export type KeyTarget = SlideObject | SlideLayer | Slide;
@@ -34,7 +35,7 @@ export function runKeyTriggers(
   for (const target of targetsFrom(start, openLayers)) {
     lastTargets.push(target);
     if (!MODIFIERS.includes(keyNames[event.keyCode] ?? '')) {
-      target.prop(describe(event));
+      (target as Propertizable).prop(describe(event));
       target.executePlayerEvent('onanykeypress');
     }
     target.executeFilteredPlayerEvent((trigger) => isFor(trigger, event), 'onkeypress');
@@ -45,7 +46,7 @@ export function runKeyTriggers(
 export function forgetLastKey(): void {
   for (const target of lastTargets.splice(0)) {
     const others = Object.keys(target.getPlayerPropsRaw());
-    target.resetPropsExcept(others.filter((name) => !KEY_PROPS.includes(name)));
+    (target as Propertizable).resetPropsExcept(others.filter((name) => !KEY_PROPS.includes(name)));
   }
 }
 

@@ -1,5 +1,5 @@
-import { keys as keyNames } from '../../base/constants.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
+import { keys as keyNames } from './keys.ts';
 
 /** By the name of the key: "TAB", "ENTER", "A", "7". */
 export type PressedKeys = Record<string, boolean | undefined>;

@@ -1,8 +1,8 @@
 import type { Ancestor } from '../../base/ancestral.ts';
-import { ANIMATION_DURATION } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import { detection } from '../../device/detection.ts';
+import { ANIMATION_DURATION } from '../constants.ts';
 import { findPlace } from './framing.ts';
 import { reveal } from './reveal.ts';
 import { asView, type Tabbable } from './Tabbable.ts';

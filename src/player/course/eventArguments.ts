@@ -1,0 +1,164 @@
+import type {
+  ActionKind,
+  ActionOf,
+  ControlLayout,
+  ControlOptions,
+} from '../../course-data/index.ts';
+import type { BaseModel } from '../base/BaseModel.ts';
+import type { Animation } from './Animation.ts';
+import type { ActionContext } from './actions/actionManager.ts';
+import type { Presentation } from './Presentation.ts';
+import type { Interaction } from './questions/Interaction.ts';
+import type { Quiz } from './questions/Quiz.ts';
+import type { StartRequest } from './resume/startOverlay.ts';
+import type { Scoring } from './Scoring.ts';
+import type { Slide } from './Slide.ts';
+import type { SlideDraw } from './SlideDraw.ts';
+import type { SlideLayer } from './SlideLayer.ts';
+import type { Timeline } from './Timeline.ts';
+import type { SlideWindow } from './windows/slideWindow.ts';
+
+/** A path from `_player` on; a slide id without it stands below that. */
+type Path = string;
+
+declare module '../base/eventArguments.ts' {
+  interface EventArguments extends ActionEvents, LayerEvents, ObjectEvents, TimelineEvents {
+    'actionlink:event': [linkId: string];
+    'actionlink:viewed': [linkId: string];
+    'app:complete': [];
+    'controllayout:changed': [layout: ControlLayout, windowId?: string];
+    'controlOptions:changed': [options: ControlOptions];
+    'course:completed': [scoring: Scoring, wasComplete: boolean];
+    'course:manuallyCompleted': [isPassed: boolean, scoring: Scoring];
+    'course:viewed': [scoring: Scoring];
+    'customlink:event': [triggerName: string];
+    'data:initialized': [];
+    /** The learner goes on from the last slide of the draw. */
+    'draw:exit': [];
+    'draw:resetcomplete': [draw: SlideDraw];
+    'externalWindow:open': [
+      action: ActionOf<'open_url'> | (ActionOf<'open_video'> & { windowsize?: 'custom' }),
+      context: ActionContext,
+    ];
+    'interaction:evaluated': [quiz: Quiz, question: Interaction];
+    'interaction:viewed': [questionId: string | null, maxPoints?: number];
+    'layout:changed': [state: BaseModel, layout: ControlLayout, windowId?: string];
+    'loader:hide': [];
+    'loader:mute': [];
+    'loader:removeTitle': [];
+    'loader:show': [/** Milliseconds. */ delay?: number];
+    'loader:silence': [];
+    'loader:unmute': [];
+    'main:prepareAudio': [presentation: Presentation];
+    'mainWindow:created': [window: SlideWindow];
+    'mainWindow:slideChanged': [slide: Slide | undefined];
+    'navcontrols:changed': ControlChange;
+    'nextDrawSlide:requesting': [];
+    /** Without a path the current slide says what comes next. */
+    'nextSlide:requesting': [path?: Path, windowId?: string];
+    'player:closing': [];
+    'player:initialized': [];
+    'player:menuOptions': [options: BaseModel];
+    'player:reset': [];
+    'presentation:onobjectevent': [triggerName: string];
+    'prevHistoryGroup:requesting': [];
+    'prevSlide:requesting': [];
+    'preview:notify': [notice: string, data?: unknown];
+    'quiz:completed': [quiz: Quiz];
+    /** The place and the look that the learner left are there again. */
+    'resume:applied': [];
+    'resume:complete': [];
+    'resume:reset': [];
+    'resume:resetData': [];
+    /** Nothing when the course starts afresh. */
+    'resume:setdata': [viewedSlides?: Slide[], viewedLinks?: string[]];
+    'scheme:changed': [scheme: string];
+    'slide:allTimelinesComplete': [];
+    'slide:currentTimeline': [timeline: Timeline];
+    'slide:hasChanged': [slideId: string, isChildSlide?: boolean];
+    'slide:ontransitionin': [slide: Slide];
+    'slide:pauseTimeline': [];
+    'slide:playTimeline': [];
+    'slide:ready': [];
+    'slide:started': [slideId: string];
+    'slide:viewed': [slide: Slide];
+    'slide:willChange': [from: Slide, to: Slide, isOpeningOver: boolean];
+    'slideWindow:clearHistory': [];
+    started: [];
+    'start:requesting': [request: StartRequest];
+    'status:updated': [];
+    'swipe:changed': ControlChange;
+    'variable:changed': [variableId: string | null, value: unknown, formerValue: unknown];
+    'variable:refreshView': [];
+    'volume:changed': [/** 0 to 1. */ volume: number];
+    'volume:toggle': [];
+    'window:closed': [window: SlideWindow];
+    /** Without an id the window on top. */
+    'window:closing': [windowId?: string];
+    'windowManager:created': [windowManager: object];
+    zoompan: [{ action: ActionOf<'zoompan'>; event: ActionContext }];
+  }
+}
+
+/** An action switches a control of the frame, or of one window. */
+type ControlChange = [action: { name: string }, context?: ActionContext];
+
+/** An action of the course has reached its target. */
+type ActionEvents = {
+  [Kind in ActionKind as `action:${Kind}`]: [action: ActionOf<Kind>, context: ActionContext];
+};
+
+/** A layer names itself; an object does not. */
+interface LayerEvents {
+  activated: [layer: SlideLayer];
+  cancelTransition: [layer: SlideLayer];
+  hidden: [layer?: SlideLayer];
+  hideOtherLayers: [layer: SlideLayer];
+  'layer:pauseTimeline': [];
+  'layer:playing': [];
+  'layer:resolvedObjectVisibility': [];
+  'layer:timelineActivated': [layer: SlideLayer];
+  shown: [layer?: SlideLayer];
+}
+
+/** What a model of an object asks of its view, and tells of itself. */
+interface ObjectEvents {
+  addanimationdata: [add: (reached: object) => void];
+  clearAnimations: [];
+  getMousePosition: [action: ActionOf<'get_mouse_position'>];
+  hide: [];
+  hidecustom: CustomToggle;
+  killAnimations: [];
+  /** Slide pixels. */
+  moveTo: [x: number, y: number];
+  resumeReview: [];
+  setReview: [isReview: boolean];
+  show: [];
+  showcustom: CustomToggle;
+  'slideobject:focus': [];
+  trueVisibilityChanged: [isShown: boolean];
+  'tween:update': [view: object];
+  unDrop: [];
+  unparentForSeek: [];
+  updateScrollHeight: [];
+  /** Slide pixels. */
+  updateScrollPos: [position: number];
+}
+
+type CustomToggle = [toggle: unknown, context: unknown, animation: Animation, complete: () => void];
+
+interface TimelineEvents {
+  /** Milliseconds. */
+  'timeline:afterSeekUpdate': [time: number];
+  'timeline:beforeSeekUpdate': [];
+  'timeline:changed': [timeline: Timeline];
+  'timeline:complete': [];
+  'timeline:currentTimeline': [timeline: Timeline];
+  'timeline:ended': [];
+  'timeline:paused': [isByLearner?: boolean];
+  'timeline:playing': [];
+  'timeline:reset': [];
+  'timeline:seekEnd': [playbackState: unknown];
+  'timeline:seekStart': [playbackState: unknown];
+  'timeline:tick': [/** 0 to 1. */ progress: number];
+}

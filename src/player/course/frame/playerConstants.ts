@@ -1,0 +1,2 @@
+/** What the frame's data say of the whole player. */
+export const player: { OUTPUT_TYPE?: string; IS_CHROMELESS?: boolean } = {};

@@ -1,0 +1,9 @@
+declare module '../base/eventArguments.ts' {
+  interface EventArguments {
+    'detection:orientationChange': [{ orientation: 'portrait' | 'landscape' }];
+    'detection:visibilityhidden': [];
+    'detection:visibilityshown': [];
+  }
+}
+
+export {};

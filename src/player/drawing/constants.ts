@@ -1,0 +1,7 @@
+/** Node sets of the vector path library are named by prefix, delimiter and number. */
+export const SVG_NODE_PREFIX = 'commandset';
+export const NODE_DELIMITER = '-';
+
+export const XMLNS = 'http://www.w3.org/2000/svg';
+export const XMLNS_XLINK = 'http://www.w3.org/1999/xlink';
+export const XMLNS_XML = 'http://www.w3.org/XML/1998/namespace';

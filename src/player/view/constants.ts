@@ -1,0 +1,3 @@
+/** Milliseconds. */
+export const ANIMATION_DURATION = 300;
+export const MOBILE_ANIMATION_DURATION = 260;
