@@ -1,4 +1,5 @@
 /** The pieces that the slides of this course are made of. */
+import { goTo } from '../tools/course/actions.ts';
 import { path } from '../tools/course/drawing.ts';
 import { type Look, type Shape, shape } from '../tools/course/shape.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
@@ -32,11 +33,26 @@ export function text({ style = type.body, align, ...options }: TextOptions): Sta
   });
 }
 
-/** What every slide of the tour begins with. */
 export function heading(title: string, lead: Text): StageObject[] {
   return [
-    text({ name: 'title', x: margin, y: 56, width: 1120, text: title, style: type.title }),
-    text({ name: 'lead', x: margin, y: 116, width: 820, text: lead, style: type.lead }),
+    text({ name: 'title', x: margin, y: 56, width: 680, text: title, style: type.title }),
+    text({ name: 'lead', x: margin, y: 116, width: 860, text: lead, style: type.lead }),
+  ];
+}
+
+/** What every stop of the tour begins with: its heading, and the way back to the chart. */
+export function stop(title: string, lead: Text): StageObject[] {
+  return [
+    ...heading(title, lead),
+    button({
+      name: 'toChart',
+      x: stage.width - margin - 160,
+      y: 56,
+      width: 160,
+      text: 'All stops',
+      quiet: true,
+      onRelease: [goTo('chart')],
+    }),
   ];
 }
 

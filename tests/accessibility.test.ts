@@ -41,7 +41,7 @@ it.each(slides.map(({ name }) => name))('%s can be heard and reached', async (sl
 
 it.each([
   ['layers', 'Safety drill', 'Got it'],
-  ['windows', 'Open: With controls', 'Back to the tour'],
+  ['windows', 'Open: An album', 'Back to the tour'],
   ['windows', 'Open: A message', 'It is'],
 ])('what opens over the slide %s by "%s" can be heard, too', async (slide, opener, inside) => {
   const page = await openCourse({ slide });

@@ -4,7 +4,7 @@ import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { heading, margin, text } from '../parts.ts';
+import { heading, margin } from '../parts.ts';
 
 /** Where each entry leads, and what it promises. */
 const stops = [
@@ -14,15 +14,17 @@ const stops = [
   ['windows', 'Windows', 'Slides that open above the slide'],
   ['turned', 'Flags', 'Turned and scaled, and still in reach'],
   ['gate', 'The gate', 'A slide that may hold you back'],
+  ['keyboard', 'The bells', 'Rung by hand, or by the keyboard'],
+  ['kept', 'The bay', 'Is as you left it when you return'],
 ] as const;
 
 const entry = ([slide, title, promise]: (typeof stops)[number], index: number): StageObject =>
   shape({
     name: `to${slide}`,
-    x: margin + (index % 3) * 384,
-    y: 232 + Math.floor(index / 3) * 180,
-    width: 352,
-    height: 148,
+    x: margin + (index % 4) * 288,
+    y: 232 + Math.floor(index / 4) * 192,
+    width: 256,
+    height: 168,
     radius: 16,
     fill: colours.white,
     stroke: colours.line,
@@ -40,7 +42,7 @@ export const chart: Slide = {
   title: 'Where to?',
   background: colours.paper,
   objects: [
-    ...heading('Where to?', 'Pick a stop, or press next to take them one after another.'),
+    ...heading('Where to?', 'Pick a stop. Each of them leads back here.'),
     shape({
       name: 'compass',
       x: 1104,
@@ -50,13 +52,5 @@ export const chart: Slide = {
       picture: media.asset('compass.png'),
     }),
     ...stops.map(entry),
-    text({
-      name: 'hint',
-      x: margin,
-      y: 608,
-      width: 1120,
-      text: 'The menu knows all of these, too.',
-      style: type.small,
-    }),
   ],
 };

@@ -13,7 +13,7 @@ import { path, rectangle } from '../../tools/course/drawing.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
-import { button, heading, margin, panel, stage, text } from '../parts.ts';
+import { button, margin, panel, stage, stop, text } from '../parts.ts';
 
 const ticket = [
   path(rectangle(336, 176, 14), { fill: colours.sun }),
@@ -64,7 +64,7 @@ export const gate: Slide = {
     },
   ],
   objects: [
-    ...heading('Tickets, please', 'Next, previous and the menu work only once you have a ticket.'),
+    ...stop('Tickets, please', 'Whichever way you want to leave: it takes a ticket.'),
     shape({
       name: 'ticket',
       x: margin,

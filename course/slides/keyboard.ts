@@ -5,7 +5,7 @@ import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { button, heading, margin, panel, text } from '../parts.ts';
+import { button, margin, panel, stop, text } from '../parts.ts';
 
 /** Drawn from left to right, walked through in the order of their numbers. */
 const bells = [3, 1, 4, 2];
@@ -44,7 +44,7 @@ export const keyboard: Slide = {
     { kind: 'variable', name: 'lastBell', type: 'string', value: 'none', resume: false },
     { kind: 'variable', name: 'lastKey', type: 'string', value: 'nothing yet', resume: false },
   ],
-  tabOrder: ['title', 'lead', 'bell1', 'bell2', 'bell3', 'bell4', 'silence'],
+  tabOrder: ['title', 'lead', 'bell1', 'bell2', 'bell3', 'bell4', 'silence', 'toChart'],
   events: [
     {
       kind: 'onanykeypress',
@@ -60,7 +60,7 @@ export const keyboard: Slide = {
     },
   ],
   objects: [
-    ...heading('Ring the bells', 'Tab goes from one to four, wherever they hang. Enter rings.'),
+    ...stop('Ring the bells', 'Tab goes from one to four, wherever they hang. Enter rings.'),
     panel({ name: 'belfry', x: margin, y: 216, width: 536, height: 272 }),
     group({
       name: 'bells',

@@ -5,7 +5,7 @@ import type { Layer, Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { button, heading, margin, panel, stage, text } from '../parts.ts';
+import { button, margin, panel, stage, stop, text } from '../parts.ts';
 
 const places = [
   {
@@ -138,7 +138,7 @@ export const layers: Slide = {
   background: colours.mist,
   duration: 8000,
   objects: [
-    ...heading('A look at the ferry', 'Press a number to learn more. The slide stays where it is.'),
+    ...stop('A look at the ferry', 'Press a number to learn more. The slide stays where it is.'),
     shape({
       name: 'ferry',
       x: 0,

@@ -1,17 +1,21 @@
+import type { ActionRecord } from '../../src/course-data/index.ts';
 import {
   add,
+  compare,
   goTo,
   hideLayer,
+  literal,
   setState,
   setVariable,
   showLayer,
+  when,
 } from '../../tools/course/actions.ts';
 import { ellipse, path } from '../../tools/course/drawing.ts';
 import { liveText } from '../../tools/course/liveText.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
-import { button, heading, margin, panel, text, tick } from '../parts.ts';
+import { button, margin, panel, stop, text, tick } from '../parts.ts';
 
 interface Beach {
   name: string;
@@ -22,6 +26,21 @@ interface Beach {
   /** Whether the slide is found as it was left. */
   resume: boolean;
 }
+
+/** Where the boat starts, and from where it sails back: seven stretches lie between. */
+const NEAR_SHORE = margin + 48;
+const FAR_SHORE = NEAR_SHORE + 7 * 120;
+
+const sailBy = (pixels: number): ActionRecord => ({
+  kind: 'moveto',
+  objRef: { type: 'string', value: '@boat' },
+  xPos: { type: 'property', value: '@boat.$RawXPos' },
+  yPos: { type: 'property', value: '@boat.$RawYPos' },
+  xOffset: { type: 'number', value: pixels },
+  yOffset: { type: 'number', value: 0 },
+  addoffsetx: true,
+  addoffsety: true,
+});
 
 const boat = [
   path('M 56,8 L 56,72 L 12,72 z M 64,20 L 64,72 L 96,72 z', { fill: colours.white }),
@@ -41,7 +60,7 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
       { kind: 'variable', name: 'isPicked', type: 'boolean', value: false, resume },
     ],
     objects: [
-      ...heading(title, lead),
+      ...stop(title, lead),
       shape({
         name: 'bay',
         x: margin,
@@ -55,7 +74,7 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
       }),
       shape({
         name: 'boat',
-        x: margin + 48,
+        x: NEAR_SHORE,
         y: 240,
         width: 112,
         height: 112,
@@ -69,16 +88,11 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
         y: 424,
         text: 'Sail on',
         onRelease: [
-          {
-            kind: 'moveto',
-            objRef: { type: 'string', value: '@boat' },
-            xPos: { type: 'property', value: '@boat.$RawXPos' },
-            yPos: { type: 'property', value: '@boat.$RawYPos' },
-            xOffset: { type: 'number', value: 120 },
-            yOffset: { type: 'number', value: 0 },
-            addoffsetx: true,
-            addoffsety: true,
-          },
+          when(
+            compare({ type: 'property', value: '@boat.$RawXPos' }, 'lt', literal(FAR_SHORE)),
+            [sailBy(120)],
+            [sailBy(NEAR_SHORE - FAR_SHORE)],
+          ),
         ],
       }),
       shape({
@@ -113,9 +127,9 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
       }),
       button({
         name: 'cross',
-        x: 920,
+        x: 800,
         y: 56,
-        width: 280,
+        width: 216,
         text: 'To the other bay',
         quiet: true,
         onRelease: [goTo(opposite)],

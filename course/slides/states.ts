@@ -6,7 +6,7 @@ import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { button, heading, margin, tick } from '../parts.ts';
+import { button, margin, stop, tick } from '../parts.ts';
 
 const cabins = [
   { name: 'sunrise', title: 'Sunrise', promise: 'Wakes you early, and gently' },
@@ -113,7 +113,10 @@ export const states: Slide = {
     { kind: 'variable', name: 'cabin', type: 'string', value: 'no cabin yet', resume: false },
   ],
   objects: [
-    ...heading('Choose your cabin', 'Point at one and it lights up. Press it and it stays picked.'),
+    ...stop(
+      'Choose your cabin',
+      'Press one and it stays picked. Under the mouse they light up, too.',
+    ),
     ...cabins.map(cabinCard),
     button({
       name: 'book',

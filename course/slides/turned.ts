@@ -7,7 +7,7 @@ import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { Extras, StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { heading, margin } from '../parts.ts';
+import { margin, stop } from '../parts.ts';
 
 /** Each flag is the same shape, 160 by 96, turned and scaled in its own way. */
 const flags: { name: string; x: number; y: number; text: string; turn: Extras }[] = [
@@ -83,7 +83,7 @@ export const turned: Slide = {
   background: colours.paper,
   variables: [{ kind: 'variable', name: 'found', type: 'number', value: 0, resume: false }],
   objects: [
-    ...heading(
+    ...stop(
       'Flags in the wind',
       'Press every flag and every buoy. They answer where you see them.',
     ),

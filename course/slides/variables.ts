@@ -19,7 +19,7 @@ import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { button, heading, margin, panel, text } from '../parts.ts';
+import { button, margin, panel, stop, text } from '../parts.ts';
 
 const SEATS = 6;
 
@@ -81,7 +81,7 @@ export const variables: Slide = {
     },
   ],
   objects: [
-    ...heading('Who is aboard?', 'The ferry leaves when every seat is taken and the flag is up.'),
+    ...stop('Who is aboard?', 'The ferry leaves when every seat is taken and the flag is up.'),
     panel({ name: 'seats', x: margin, y: 216, width: 496, height: 320 }),
     liveText({
       name: 'count',

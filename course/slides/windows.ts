@@ -4,7 +4,7 @@ import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { button, heading, margin, panel, text } from '../parts.ts';
+import { button, margin, panel, stop, text } from '../parts.ts';
 
 const ways = [
   {
@@ -15,8 +15,8 @@ const ways = [
   },
   {
     name: 'album',
-    title: 'With controls',
-    words: 'Several slides to leaf through, with buttons of their own.',
+    title: 'An album',
+    words: 'Several slides in one box, to leaf through.',
     action: goTo('albumCompass', 'LightboxControlsWnd'),
   },
   {
@@ -56,19 +56,13 @@ export const windows: Slide = {
   title: 'Above the slide',
   background: colours.paper,
   objects: [
-    ...heading('Above the slide', 'What opens here lies above the course, which waits below.'),
+    ...stop('Above the slide', 'What opens here lies above the course, which waits below.'),
     ...ways.flatMap(offer),
   ],
 };
 
-const close = (): StageObject =>
-  button({
-    name: 'close',
-    x: margin,
-    y: 588,
-    text: 'Back to the tour',
-    onRelease: [closeWindow()],
-  });
+const close = (x: number, y: number): StageObject =>
+  button({ name: 'close', x, y, text: 'Back to the tour', onRelease: [closeWindow()] });
 
 export const postcard: Slide = {
   name: 'postcard',
@@ -102,14 +96,14 @@ export const postcard: Slide = {
       text: 'The sun rises behind the lighthouse, whatever the map says.',
       style: type.lead,
     }),
-    close(),
+    close(margin, 588),
   ],
 };
 
 const page = (
   name: string,
   picture: string,
-  size: { width: number; height: number },
+  place: { x: number; y: number; width: number; height: number },
   title: string,
   neighbours: Pick<Slide, 'next' | 'previous' | 'layout'>,
 ): Slide => ({
@@ -119,26 +113,32 @@ const page = (
   unlisted: true,
   ...neighbours,
   objects: [
-    text({ name: 'title', x: margin, y: 56, width: 800, text: title, style: type.title }),
+    text({ name: 'title', x: margin, y: 56, width: 680, text: title, style: type.title }),
     shape({
       name: 'picture',
-      x: 640 - size.width / 2,
-      y: 168,
-      ...size,
+      ...place,
       picture: media.asset(picture),
       label: title,
       extras: { accType: 'image' },
     }),
-    close(),
+    button({
+      name: 'turn',
+      x: 776,
+      y: 56,
+      text: 'Turn the page',
+      quiet: true,
+      onRelease: [goTo(neighbours.next ?? neighbours.previous ?? name)],
+    }),
+    close(1000, 56),
   ],
 });
 
 export const album: Slide[] = [
-  page('albumCompass', 'compass.png', { width: 360, height: 360 }, 'The compass', {
+  page('albumCompass', 'compass.png', { x: 430, y: 200, width: 420, height: 420 }, 'The compass', {
     layout: 'first',
     next: 'albumFerry',
   }),
-  page('albumFerry', 'ferry.png', { width: 1120, height: 350 }, 'The ferry', {
+  page('albumFerry', 'ferry.png', { x: 0, y: 320, width: 1280, height: 400 }, 'The ferry', {
     layout: 'last',
     previous: 'albumCompass',
   }),
