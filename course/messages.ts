@@ -22,8 +22,6 @@ const inner = { x: 64, width: 512 };
  * and the slide's buttons below it.
  */
 export function message(name: string, title: string, words: string, answers: Answer[]): Slide {
-  const gap = 12;
-  const width = (inner.width - 48 - gap * (answers.length - 1)) / answers.length;
   return {
     name,
     title,
@@ -36,10 +34,10 @@ export function message(name: string, title: string, words: string, answers: Ans
       messageText(words),
       ...answers.map((answer, index) =>
         promptButton(`${courseId}_${name}_btn${index}`, answer, {
-          x: inner.x + 24 + index * (width + gap),
-          width,
+          x: inner.x + 24 + index * 216,
+          width: 200,
           // The course's sheet gives the first button a dark ground and the others a light one.
-          colour: index === 0 ? colours.white : colours.ink,
+          colour: index === 0 ? colours.white : colours.sea,
         }),
       ),
     ],
@@ -64,12 +62,12 @@ function promptButton(
   { label, actions }: Answer,
   { x, width, colour }: { x: number; width: number; colour: string },
 ): SlideObjectOf<'button'> {
-  const height = 48;
+  const height = 52;
   const style = { ...type.label, colour };
   const { drawing } = layOut(label, style, { width, height, align: 'center', valign: 'center' });
   return {
     kind: 'button',
-    ...placed({ name, x, y: 228, width, height }),
+    ...placed({ name, x, y: 224, width, height }),
     accType: 'button',
     data: {
       hotlinkId: '',

@@ -31,7 +31,10 @@ export async function buildPackage(
   ]);
   await describeCourse(course, built, outDir);
 
-  const settings = { ...launchSettings(course.title), firstFiles: firstFiles(course, built) };
+  const settings = {
+    ...launchSettings(course.title, { bgColor: course.colours.page }),
+    firstFiles: firstFiles(course, built),
+  };
   const pages = await launchPages(settings);
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
   // Last, since it lists every file of the package.

@@ -3,14 +3,6 @@ import type { Course } from '../course/course.ts';
 import { type FontFace, fontFile } from '../course/fonts.ts';
 import { colourGroups } from './colourGroups.ts';
 
-/** Prompts of the message scene, with the number of their buttons. */
-const PROMPTS = {
-  ResumePromptSlide: 2,
-  ScrollPromptSlide: 1,
-  PrintPromptSlide: 1,
-  InvalidPromptSlide: 1,
-};
-
 /** `output.min.css`: the fonts of a course, and the colours of the frame around it. */
 export function courseStyles(course: Course): string {
   const { fonts, frameFont, frame, colours } = course;
@@ -29,7 +21,7 @@ export function courseStyles(course: Course): string {
         font-variant-ligatures: no-common-ligatures;
       }`,
     ),
-    promptButtons(course),
+    messageButtons(course),
   ];
   // Flattens the nested rules too, for browsers that do not know nesting.
   const { code } = transform({
@@ -58,7 +50,8 @@ function colourScheme(scheme: string, { colours }: Course): string {
   background: ${group.HTML.background};
   color: ${base.text};
 
-  & .cs-area-primary, & .cs-left { background: ${base.background}; border-color: ${base.line} }
+  & .cs-area-primary { background: none }
+  & .cs-left { background: ${base.background}; border-color: ${base.line} }
   & .cs-diva, & .cs-divb, & .cs-div { border-color: ${base.line} }
   & .cs-icon { fill: ${button.icon}; stroke: none }
   & .cs-link { color: ${editor.link} }
@@ -135,20 +128,24 @@ function colourScheme(scheme: string, { colours }: Course): string {
 }`;
 }
 
-/** The buttons of a prompt stand out like the frame's brand colour, the first one most. */
-function promptButtons({ id, colours }: Course): string {
-  const { accent, accentText, raised, text, line } = colours;
-  const rules = Object.entries(PROMPTS).flatMap(([prompt, count]) =>
-    Array.from({ length: count }, (_, number) => `.cs-${prompt} .cs-${id}-${prompt}-btn${number}`),
+/** The buttons of messages look like those of the slides: the first one filled, the others quiet. */
+function messageButtons({ messages, colours }: Course): string {
+  const { accent, accentText, surface } = colours;
+  const className = (id: string) => `.cs-${id.replaceAll('_', '-')}`;
+  const rules = messages.flatMap(({ name, objects }) =>
+    objects
+      .filter(({ kind }) => kind === 'button')
+      .map((button) => `${className(name)} ${className(button.id)}`),
   );
   const buttons = [...rules, '.cs-ExternalInterfaceErrorSlide .cs-buttonOK'];
   return buttons
     .map((selector) => {
       const isMain = !/btn[1-9]$/.test(selector);
       return `${selector} {
-        background: ${isMain ? accent : raised};
-        color: ${isMain ? accentText : text};
-        border-color: ${isMain ? accent : line};
+        background: ${isMain ? accent : surface};
+        color: ${isMain ? accentText : accent};
+        border: 2px solid ${accent};
+        border-radius: 26px;
         &:hover { opacity: 0.9 }
         &:active { opacity: 0.8 }
         & .cs-html, & .cs-slide { color: inherit }
