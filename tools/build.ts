@@ -1,28 +1,47 @@
+import { rmSync } from 'node:fs';
 import { mkdir, rename, rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
-import { buildPackage } from './package/buildPackage.ts';
+import { CourseFault } from './course/courseFault.ts';
 import { ROOT } from './package/files.ts';
+import { layCourseOver } from './package/otherCourse.ts';
 import { checkSize } from './package/size.ts';
 
 // npm run build: the package in dist/, as an LMS gets it.
 // With --development FOLDER: the same there, readable in a debugger and of any size.
-const { development } = parseArgs({ options: { development: { type: 'string' } } }).values;
+// With --course FOLDER: the published course of that folder in place of the demonstration.
+const { development, course } = parseArgs({
+  options: { development: { type: 'string' }, course: { type: 'string' } },
+}).values;
 const outDir = resolve(development ?? join(ROOT, 'dist'));
 
 // Built aside and moved at the end: whoever reads the folder meanwhile finds a whole package.
 const workshop = join(ROOT, '.cache', `build-${process.pid}`);
+// Only then has the last step stopped writing, also after a failure.
+process.once('exit', () => rmSync(workshop, { recursive: true, force: true }));
 try {
   await mkdir(workshop, { recursive: true });
+  // The course is code, and may fail as soon as it is loaded.
+  const { buildPackage } = await import('./package/buildPackage.ts');
   await buildPackage(workshop, development !== undefined);
+  if (course) await layCourseOver(workshop, resolve(course));
   await rm(outDir, { recursive: true, force: true });
   await rename(workshop, outDir);
-} finally {
-  // After a failure the other steps may still be writing here.
-  await rm(workshop, { recursive: true, force: true, maxRetries: 5 });
+  if (!development) await reportSize();
+} catch (error) {
+  if (!isFaultOfSource(error)) throw error;
+  console.error(error.message);
+  process.exitCode = 1;
 }
 
-if (!development && !(await checkSize(outDir))) {
+/** Found by the course's builder or by a compiler: the message says where to look. */
+function isFaultOfSource(error: unknown): error is Error {
+  if (!(error instanceof Error)) return false;
+  return error instanceof CourseFault || error.name === 'TransformError' || 'errors' in error;
+}
+
+async function reportSize(): Promise<void> {
+  if (await checkSize(outDir)) return;
   console.error(
     'Over the size budget. If the size is worth it, raise size-budget.json and say why.',
   );

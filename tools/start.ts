@@ -1,26 +1,33 @@
 import { spawn } from 'node:child_process';
-import { watch } from 'node:fs';
-import { join } from 'node:path';
+import { rm } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
+import { watch } from 'chokidar';
 import { startServer } from './lms/server.ts';
 import { ROOT } from './package/files.ts';
 
 // npm start: builds the demonstration course and opens it in the test LMS.
+// npm start -- FOLDER: the published course of that folder, in this player.
 const PORT = 8080;
 const outDir = join(ROOT, '.cache/package');
+const [course] = process.argv.slice(2);
+const sources = ['src', 'course', 'tools'].map((folder) => join(ROOT, folder));
 
-await build();
+let hasCourse = false;
+let timer: NodeJS.Timeout | undefined;
+
+await rm(outDir, { recursive: true, force: true });
+let lastBuild = build();
+await lastBuild;
 const server = await startServer(outDir, PORT).catch(() => startServer(outDir));
 console.log(`
 The course plays in the test LMS: ${server.url}
 Change the code and reload the page to see it. Ctrl+C ends.
 `);
 openBrowser(server.url);
-for (const folder of ['src', 'course', 'tools']) {
-  watch(join(ROOT, folder), { recursive: true }, buildSoon);
-}
-
-let timer: NodeJS.Timeout | undefined;
-let lastBuild = Promise.resolve();
+watch(course ? [...sources, resolve(course)] : sources, { ignoreInitial: true }).on(
+  'all',
+  buildSoon,
+);
 
 /** Saving one file often gives several events, and a build waits for the one before. */
 function buildSoon(): void {
@@ -31,18 +38,38 @@ function buildSoon(): void {
 }
 
 /** In a process of its own: the course is code too, and a process loads code only once. */
-function build(): Promise<void> {
+async function build(): Promise<void> {
   const start = performance.now();
-  const script = join(ROOT, 'tools/build.ts');
+  const options = ['--development', outDir, ...(course ? ['--course', resolve(course)] : [])];
+  const types = run('npm', 'run', '--silent', 'types');
+  const { succeeded, output } = await run('npx', 'tsx', join(ROOT, 'tools/build.ts'), ...options);
+  const seconds = ((performance.now() - start) / 1000).toFixed(1);
+  hasCourse ||= succeeded;
+  console.log(output + outcome(succeeded, seconds));
+
+  // The course plays in spite of these.
+  const { output: misfits } = await types;
+  if (misfits) console.log(misfits);
+}
+
+function outcome(succeeded: boolean, seconds: string): string {
+  if (succeeded) return `Built in ${seconds} s.`;
+  return hasCourse
+    ? 'The build failed; the last good one stays.'
+    : 'The build failed, so there is no course to play yet. Every save builds it anew.';
+}
+
+/** Keeps what a command prints together, while others run beside it. */
+function run(command: string, ...args: string[]): Promise<{ succeeded: boolean; output: string }> {
   return new Promise((resolve) => {
-    const process = spawn('npx', ['tsx', script, '--development', outDir], { stdio: 'inherit' });
-    process.once('exit', (code) => {
-      const seconds = ((performance.now() - start) / 1000).toFixed(1);
-      console.log(
-        code === 0 ? `Built in ${seconds} s.` : 'The build failed; the last good one stays.',
-      );
-      resolve();
-    });
+    const child = spawn(command, args, { cwd: ROOT });
+    let output = '';
+    for (const stream of [child.stdout, child.stderr]) {
+      stream.setEncoding('utf8').on('data', (text) => {
+        output += text;
+      });
+    }
+    child.once('close', (code) => resolve({ succeeded: code === 0, output }));
   });
 }
 

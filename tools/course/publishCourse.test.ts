@@ -82,7 +82,6 @@ describe('a published course', () => {
 
     expect(() => publish(broken, slide('shore', [words('twin'), words('twin')]))).toThrow(
       [
-        'the course is not complete',
         'slide `pier`, onnextslide, gotoplay: nothing is called `nowhere`',
         'slide `pier`, onslidestart, adjustvar: `sign` has no `colour`',
         'slide `pier`, onslidestart, gotoplay: there is no window `Porthole`',

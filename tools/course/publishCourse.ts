@@ -76,8 +76,7 @@ export function publishCourse(course: Course) {
 }
 
 function report(problems: string[]): void {
-  if (problems.length > 0)
-    throw new CourseFault(`the course is not complete\n${problems.join('\n')}`);
+  if (problems.length > 0) throw new CourseFault(problems.join('\n'));
 }
 
 /** Next and previous lead along the scenes, where a slide does not say otherwise. */

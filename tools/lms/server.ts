@@ -5,6 +5,7 @@ import sirv from 'sirv';
 import { compileScript } from '../package/bundle.ts';
 import { aicc } from './aicc.ts';
 import { changedPackage } from './changedPackage.ts';
+import { missingPackage } from './missingPackage.ts';
 
 /** Answers a request and says true, or leaves it to the next one. */
 export type Handler = (
@@ -29,6 +30,7 @@ export async function startServer(packageDir: string, port = 0): Promise<Running
   const handlers: Handler[] = [
     lmsScript(),
     aicc,
+    missingPackage(packageDir),
     changedPackage(packageDir),
     folder('/package/', packageDir),
     folder('/', PAGE),
