@@ -52,9 +52,10 @@ it.each(launches)(
     const isLast = (call: string) => call === lastWords.at(-1);
     expect((await reports()).filter(isLast)).toHaveLength(1);
 
-    const { course } = await launchFromLms(options);
+    const { lms, course } = await launchFromLms(options);
     await press(course, 'Resume');
     await button(course, 'Open: A lightbox').waitFor();
+    await lms.locator('.record', { hasText: 'completed' }).waitFor();
   },
 );
 

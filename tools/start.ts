@@ -20,7 +20,7 @@ let lastBuild = build();
 await lastBuild;
 const server = await startServer(outDir, PORT).catch(() => startServer(outDir));
 console.log(`
-The course plays in the test LMS: ${server.url}
+The test LMS is open at ${server.url}
 Change the code and reload the page to see it. Ctrl+C ends.
 `);
 openBrowser(server.url);

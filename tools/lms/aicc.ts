@@ -2,7 +2,7 @@ import type { ServerResponse } from 'node:http';
 import { text } from 'node:stream/consumers';
 import { parse as parseCsv } from 'csv-parse/sync';
 import { escapeHtml } from '../../src/launch/html.ts';
-import { type LearnerRecord, newRecord, readRecord, writeRecord } from './aiccRecord.ts';
+import { type LearnerRecord, newRecord, readRecord, summarise, writeRecord } from './aiccRecord.ts';
 import type { Call } from './page/callLog.ts';
 import type { Handler } from './server.ts';
 
@@ -75,6 +75,12 @@ export const aicc: Handler = async (request, response, url) => {
     const after = Number(url.searchParams.get('after'));
     response.writeHead(200, { 'Content-Type': 'application/json' });
     response.end(JSON.stringify(calls.slice(after)));
+    return true;
+  }
+  if (url.pathname === '/aicc/record') {
+    const { record } = sessionOf(url.searchParams.get('session'));
+    response.writeHead(200, { 'Content-Type': 'application/json' });
+    response.end(JSON.stringify(summarise(record)));
     return true;
   }
   if (url.pathname !== '/aicc') return false;

@@ -1,3 +1,6 @@
+import type { RecordSummary } from './page/peers/peer.ts';
+import { readSeconds } from './page/time.ts';
+
 /** What the LMS keeps of a learner, by the headings and names of the AICC guidelines. */
 export interface LearnerRecord {
   core: Record<string, string>;
@@ -24,7 +27,7 @@ export function newRecord(): LearnerRecord {
 /** The record as a course gets it at its launch. */
 export function writeRecord(record: LearnerRecord, mode: string): string {
   const { core, preferences, objectives, lesson } = record;
-  record.earlierTime += seconds(core.Time);
+  record.earlierTime += readSeconds(core.Time);
   core.Time = '';
   return [
     '[Core]',
@@ -71,12 +74,28 @@ export function readRecord(data: string, record: LearnerRecord): void {
   record.lesson = (groups.core_lesson ?? []).join('\r\n');
 }
 
+const STATUSES: Record<string, string> = {
+  P: 'passed',
+  C: 'completed',
+  F: 'failed',
+  I: 'incomplete',
+  B: 'browsed',
+  N: 'not attempted',
+};
+
+export function summarise({ core, lesson, earlierTime }: LearnerRecord): RecordSummary {
+  const { Lesson_Status = 'N', Score = '', Time, Lesson_Location = '' } = core;
+  return {
+    status: STATUSES[Lesson_Status.charAt(0).toUpperCase()] ?? Lesson_Status,
+    score: Score,
+    time: earlierTime + readSeconds(Time),
+    place: Lesson_Location,
+    resumeText: lesson,
+  };
+}
+
 const pairs = (values: Record<string, string>) =>
   Object.entries(values).map(([name, value]) => `${name}=${value}`);
-
-function seconds(time = ''): number {
-  return time.split(':').reduce((sum, part) => sum * 60 + Number(part), 0);
-}
 
 function timeSpan(total: number): string {
   const parts = [total / 3600, (total / 60) % 60, total % 60];

@@ -15,7 +15,7 @@ export function Controls({ options, onLaunch, onStartAfresh }: Props) {
     location.assign(lmsPath({ ...options, trouble, ...changes }));
   };
 
-  const select = <Name extends 'standard' | 'place' | 'mode' | 'trouble'>(
+  const select = <Name extends 'standard' | 'place' | 'screen' | 'mode' | 'trouble'>(
     name: Name,
     label: string,
     choices: Record<string, string>,
@@ -41,6 +41,11 @@ export function Controls({ options, onLaunch, onStartAfresh }: Props) {
         window: 'a new window',
         nested: 'nested frames',
       })}
+      {select('screen', 'Screen', {
+        window: 'as it comes',
+        phone: 'phone',
+        'turned phone': 'phone, turned',
+      })}
       {select('mode', 'Mode', sameText(['normal', 'browse', 'review']))}
       {select('trouble', 'Trouble', sameText(['none', ...peer.troubles]))}
       <label title="Refuses long response texts and data buckets, as old LMSs do">
@@ -52,11 +57,11 @@ export function Controls({ options, onLaunch, onStartAfresh }: Props) {
         Strict
       </label>
       <span class="buttons">
-        <button type="button" onClick={onLaunch} title="The learner comes back">
-          Launch again
-        </button>
         <button type="button" onClick={onStartAfresh} title="Forgets the learner and the log">
           Start afresh
+        </button>
+        <button type="button" class="main" onClick={onLaunch} title="The learner comes back">
+          Launch again
         </button>
       </span>
     </header>

@@ -1,17 +1,19 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import type { Call } from './callLog.ts';
+import { type Call, EXCEPTION } from './callLog.ts';
+import { FoldedText } from './FoldedText.tsx';
 import { isAboutErrors } from './peers/scormCalls.ts';
 
-/** The calls of the course as they come. Answers stand out when the LMS refused. */
+/** The calls of the course as they come. Those that failed stand out. */
 export function LogView({ calls }: { calls: Call[] }) {
   const list = useRef<HTMLOListElement>(null);
   useLayoutEffect(() => {
     list.current?.scrollTo(0, list.current.scrollHeight);
-  });
+  }, [calls.length]);
 
   return (
-    <aside>
+    <section class="log">
       <h2>What the course says</h2>
+      {calls.length === 0 && <p>Nothing yet.</p>}
       <ol ref={list}>
         {calls.map((call, index) => (
           <>
@@ -20,21 +22,37 @@ export function LogView({ calls }: { calls: Call[] }) {
             )}
             <li class={classOf(call)}>
               <time>{(call.time / 1000).toFixed(1)}</time>
-              <span>
-                <b>{call.name.replace(/^LMS/, '')}</b> {call.arguments.filter(Boolean).join(' = ')}
-                {call.answer !== 'true' && <q>{call.answer}</q>}
-                {call.error && <em>error {call.error}</em>}
-              </span>
+              <CallView {...call} />
             </li>
           </>
         ))}
       </ol>
-      {calls.length === 0 && <p>Nothing yet.</p>}
-    </aside>
+    </section>
+  );
+}
+
+/** "SetValue cmi.core.exit = suspend", and the answer when it says more than "true". */
+function CallView({ name, arguments: [first, ...others], answer, error }: Call) {
+  return (
+    <div>
+      <b>{name.replace(/^LMS/, '')}</b> {first && <FoldedText text={first} />}
+      {others.map((value) => (
+        <>
+          {' = '}
+          <FoldedText text={value} />
+        </>
+      ))}
+      {answer !== 'true' && (
+        <q>
+          <FoldedText text={answer} />
+        </q>
+      )}
+      {error && <em>error {error}</em>}
+    </div>
   );
 }
 
 function classOf({ name, answer, error }: Call): string {
-  if (error || answer === 'false') return 'refused';
+  if (error || answer === 'false' || answer === EXCEPTION) return 'refused';
   return isAboutErrors(name) ? 'minor' : '';
 }

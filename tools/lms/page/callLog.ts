@@ -13,6 +13,9 @@ export interface Call {
   error?: string;
 }
 
+/** Stands for the answer when a call threw. */
+export const EXCEPTION = 'an exception';
+
 const KEY = `test-lms:log:${options.standard}`;
 
 /**

@@ -5,6 +5,8 @@ export interface LaunchOptions {
   standard: string;
   /** Where the course opens: in this page, in a window of its own, or in a frame within a frame. */
   place: 'frame' | 'window' | 'nested';
+  /** A phone's course behaves as on one. */
+  screen: 'window' | 'phone' | 'turned phone';
   /** "review" and "browse" are launches that leave no mark. */
   mode: 'normal' | 'browse' | 'review';
   /** Refuses long response texts and data buckets, as old LMSs do. */
@@ -16,9 +18,20 @@ export interface LaunchOptions {
   changes: PackageChanges;
 }
 
+/** What a phone's browser leaves to a page, in CSS pixels. */
+const PHONE = { width: 390, height: 700 };
+
+/** Nothing where the course gets all the room there is. */
+export function screenSize({ screen }: LaunchOptions): typeof PHONE | undefined {
+  if (screen === 'window') return undefined;
+  const { width, height } = PHONE;
+  return screen === 'phone' ? PHONE : { width: height, height: width };
+}
+
 const DEFAULTS: LaunchOptions = {
   standard: 'SCORM 1.2',
   place: 'frame',
+  screen: 'window',
   mode: 'normal',
   isStrict: false,
   trouble: 'none',

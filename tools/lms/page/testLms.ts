@@ -20,7 +20,8 @@ export const peer = peers[options.standard] ?? scorm12Peer;
 /** Makes ready for a launch, and answers the address of the course. */
 export function prepareLaunch(): string {
   const learner = { id: 'ana.rivera', name: 'Rivera, Ana' };
-  const query = [peer.offer({ learner, options }), options.query].filter(Boolean).join('&');
+  const device = options.screen === 'window' ? '' : 'deviceType=phone';
+  const query = [peer.offer({ learner, options }), device, options.query].filter(Boolean).join('&');
   const { lms = {}, ...changes } = options.changes;
   const settings = { ...peer.settings, ...lms };
   const path = packagePath(

@@ -1,10 +1,11 @@
-import { callLog } from '../callLog.ts';
-import type { Peer } from './peer.ts';
+import { type Call, callLog } from '../callLog.ts';
+import type { Peer, RecordSummary } from './peer.ts';
 
 const KEY = 'test-lms:aicc-session';
 const POLL_INTERVAL = 300;
 
 let session = '';
+let record: RecordSummary | undefined;
 
 /** AICC speaks to the server, whose address stands in the launch query. */
 export const aicc: Peer = {
@@ -32,12 +33,20 @@ export const aicc: Peer = {
     return new URLSearchParams({ AICC_URL: address.href, AICC_SID: session }).toString();
   },
 
+  readRecord: () => record,
+  // Whatever arrives is kept.
+  isSaved: () => true,
   forget: () => localStorage.removeItem(KEY),
 };
 
 /** The server tells what was said, for as long as this page is open. */
 async function receiveCalls(): Promise<void> {
   const answer = await fetch(`/aicc/calls?session=${session}&after=${callLog.calls.length}`);
-  for (const call of await answer.json()) callLog.add(call);
+  const calls: Call[] = await answer.json();
+  if (calls.length > 0 || !record) {
+    record = await (await fetch(`/aicc/record?session=${session}`)).json();
+    callLog.onChange();
+  }
+  for (const call of calls) callLog.add(call);
   setTimeout(receiveCalls, POLL_INTERVAL);
 }

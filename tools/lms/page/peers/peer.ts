@@ -6,6 +6,17 @@ export interface Lms {
   options: LaunchOptions;
 }
 
+/** What the LMS holds of the learner, as its overview would show it. */
+export interface RecordSummary {
+  status: string;
+  score: string;
+  /** Seconds of all launches. */
+  time: number;
+  place: string;
+  /** What the course itself keeps, to bring the learner back. */
+  resumeText: string;
+}
+
 /** The LMS side of one standard. */
 export interface Peer {
   /** Settings of the package's LMS layer that make it speak this standard. */
@@ -14,6 +25,10 @@ export interface Peer {
   troubles: string[];
   /** Makes ready for a launch, and answers what belongs into the launch query. */
   offer(lms: Lms): string;
+  /** Nothing before the first launch. */
+  readRecord(): RecordSummary | undefined;
+  /** False while the course has written what it has not committed yet. */
+  isSaved(): boolean;
   /** Forgets the learner. */
   forget(): void;
 }

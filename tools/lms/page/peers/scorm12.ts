@@ -1,4 +1,5 @@
 import { Scorm12API } from 'scorm-again';
+import { readSeconds } from '../time.ts';
 import { learnerRecord } from './learnerRecord.ts';
 import { entryAfter, type ScormStandard } from './scorm.ts';
 
@@ -30,6 +31,14 @@ export const scorm12: ScormStandard<Scorm12API> = {
     });
     return session;
   },
+
+  summarise: ({ core, suspend_data }) => ({
+    status: core?.lesson_status ?? '',
+    score: core?.score?.raw ?? '',
+    time: readSeconds(core?.total_time),
+    place: core?.lesson_location ?? '',
+    resumeText: suspend_data ?? '',
+  }),
 
   setValue(session, { options }, element, value) {
     // What a course writes here is one more comment.

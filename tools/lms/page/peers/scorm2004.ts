@@ -1,4 +1,5 @@
 import { Scorm2004API } from 'scorm-again';
+import { readSeconds } from '../time.ts';
 import { readBucketElement, writeBucketElement } from './buckets.ts';
 import { learnerRecord } from './learnerRecord.ts';
 import { entryAfter, type ScormStandard } from './scorm.ts';
@@ -27,6 +28,21 @@ export const scorm2004: ScormStandard<Scorm2004API> = {
     });
     return session;
   },
+
+  summarise: ({
+    success_status,
+    completion_status,
+    score,
+    total_time,
+    location,
+    suspend_data,
+  }) => ({
+    status: [completion_status, success_status].filter((status) => status !== 'unknown').join(', '),
+    score: score?.raw ?? '',
+    time: readSeconds(total_time),
+    place: location ?? '',
+    resumeText: suspend_data ?? '',
+  }),
 
   getValue(session, { options }, element) {
     const answer = options.isStrict ? undefined : readBucketElement(element);

@@ -1,4 +1,4 @@
-import { type Call, callLog } from '../callLog.ts';
+import { type Call, callLog, EXCEPTION } from '../callLog.ts';
 import type { ScormApi } from './scorm.ts';
 
 type Trouble = (name: string, proceed: () => string) => string;
@@ -40,7 +40,7 @@ export function logged(api: ScormApi, trouble: string): ScormApi {
         time: Math.round(performance.now() - start),
         name,
         arguments: parameters.map(String),
-        answer: 'an exception',
+        answer: EXCEPTION,
       };
       try {
         entry.answer = answerTo(name, () => answerCall(...parameters));
