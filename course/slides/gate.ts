@@ -92,7 +92,7 @@ export const gate: Slide = {
       height: 300,
       details: [boom(0)],
       label: 'The gate',
-      states: { Open: { details: [boom(-40)] } },
+      states: { Open: { details: [boom(-28)] } },
       extras: { accType: 'image' },
     }),
     button({

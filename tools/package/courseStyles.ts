@@ -124,6 +124,7 @@ function colourScheme(scheme: string, { colours }: Course): string {
 .cs-${scheme} {
   & .panel-footer, & #outline-search { background: ${searchinput.background}; border-color: ${searchinput.line} }
   & .message-window { background: ${group.window.background}; color: ${group.window.text} }
+  & .message-window .btn { border-radius: 26px }
   & .progress-bar { background: ${seekcontrol.track} }
 }`;
 }
@@ -145,7 +146,6 @@ function messageButtons({ messages, colours }: Course): string {
         background: ${isMain ? accent : surface};
         color: ${isMain ? accentText : accent};
         border: 2px solid ${accent};
-        border-radius: 26px;
         &:hover { opacity: 0.9 }
         &:active { opacity: 0.8 }
         & .cs-html, & .cs-slide { color: inherit }
