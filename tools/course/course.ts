@@ -28,6 +28,8 @@ export interface Course {
   author: string;
   /** Data version: four whole numbers joined by dots. */
   version: string;
+  /** While you look for a fault: the player says more in the browser's console. */
+  debugMode?: boolean;
   /** Pixels of the authored slides. */
   stage: { width: number; height: number };
   /** The fonts of the slides' texts. */

@@ -77,7 +77,7 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
     actionlinks: course.actionlinks ?? [],
     playervars: [{ name: 'displayCaptions', value: false }],
     preview: { enabled: false },
-    debugMode: false,
+    debugMode: course.debugMode ?? false,
     lessonDuration: slides
       .filter((slide) => slide.sceneId !== idOf(MESSAGE_SCENE))
       .reduce((sum, { record }) => sum + (record.slideLayers[0]?.timeline.duration ?? 0), 0),
