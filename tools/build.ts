@@ -4,7 +4,6 @@ import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { CourseFault } from './course/courseFault.ts';
 import { ROOT } from './package/files.ts';
-import { layCourseOver } from './package/otherCourse.ts';
 import { checkSize } from './package/size.ts';
 
 // npm run build: the package in dist/, as an LMS gets it.
@@ -23,11 +22,13 @@ try {
   await mkdir(workshop, { recursive: true });
   // The course is code, and may fail as soon as it is loaded.
   const { buildPackage } = await import('./package/buildPackage.ts');
-  await buildPackage(workshop, development !== undefined);
-  if (course) await layCourseOver(workshop, resolve(course));
+  await buildPackage(workshop, {
+    forDevelopment: development !== undefined,
+    publishedCourse: course && resolve(course),
+  });
   await rm(outDir, { recursive: true, force: true });
   await rename(workshop, outDir);
-  if (!development) await reportSize();
+  if (!development && !course) await reportSize();
 } catch (error) {
   if (!isFaultOfSource(error)) throw error;
   console.error(error.message);

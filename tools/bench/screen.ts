@@ -27,7 +27,7 @@ const SLOWED = 4;
 const LOOK = 2000;
 
 const folder = await mkdtemp(join(tmpdir(), 'bench-'));
-await buildPackage(folder, false, course);
+await buildPackage(folder, { course });
 await writeBarePages(course, road, folder);
 // Browsers may keep the files, as those of an LMS.
 const server = createServer(sirv(folder, { maxAge: 3600 })).listen(0, '127.0.0.1');

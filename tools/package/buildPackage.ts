@@ -13,13 +13,22 @@ import { frameXml } from './frameXml.ts';
 import { launchPages } from './launchPages.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
 import { manifest } from './manifest.ts';
+import { replaceCourse } from './publishedCourse.ts';
 import { copySchemas } from './schemas.ts';
 
-/** Writes the package of a course, the demonstration course by default, as an LMS gets it. */
+interface PackageOptions {
+  /** Readable in a debugger. */
+  forDevelopment?: boolean;
+  /** The demonstration course when absent. */
+  course?: Course;
+  /** A folder with a published course, which takes the place of the other. */
+  publishedCourse?: string;
+}
+
+/** Writes the package of a course as an LMS gets it. */
 export async function buildPackage(
   outDir: string,
-  forDevelopment = false,
-  course = demonstration,
+  { forDevelopment = false, course = demonstration, publishedCourse }: PackageOptions = {},
 ): Promise<void> {
   const [built] = await Promise.all([
     buildCourse(course, outDir),
@@ -30,10 +39,11 @@ export async function buildPackage(
     write(join(outDir, 'vesk_content/blank.html'), '<!DOCTYPE html>\n'),
   ]);
   await describeCourse(course, built, outDir);
+  if (publishedCourse) await replaceCourse(outDir, publishedCourse);
 
   const settings = {
     ...launchSettings(course.title, { bgColor: course.colours.page }),
-    firstFiles: firstFiles(course, built),
+    firstFiles: publishedCourse ? [] : firstFiles(course, built),
   };
   const pages = await launchPages(settings);
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
