@@ -19,11 +19,13 @@ import { AppView } from './frame/AppView.tsx';
 import { pageWindowHost } from './frame/windows/windowHost.ts';
 import { authorApi } from './hosts/authorApi.ts';
 import { printer } from './hosts/printer.ts';
+import { webObjectHelper } from './hosts/webObjectHelper.ts';
 import { windowOpen } from './hosts/windowOpen.ts';
 import { assetManager } from './media/assetManager.ts';
 import { audioManager } from './media/audioManager.ts';
 import { fontManager } from './media/fontManager.ts';
 import { videoManager } from './media/videoManager.ts';
+import { lms } from './reporting/lms.ts';
 import { keyManager } from './view/keyboard/keyManager.ts';
 import { scaler } from './view/scaler.ts';
 import { stringTabler } from './view/stringTabler.ts';
@@ -62,12 +64,15 @@ const orFalse = (answer: Vow<[boolean]>): Vow<[boolean]> => answer.then(null, ()
 
 /** Gives the question whether the learner goes on where they were. */
 function initializeServices(needsOverlay: boolean): Vow {
-  const resumeQuestion = resumer.initialize(presentation, needsOverlay);
+  const resumeQuestion = resumer.initialize(presentation, needsOverlay, {
+    lms,
+    webObject: webObjectHelper,
+  });
   windowManager.initialize(presentation.display(), pageWindowHost);
   keyManager.initialize(windowManager);
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
-  actionator.initialize(player, presentation);
+  actionator.initialize(player, presentation, printer, webObjectHelper);
   stringTabler.initialize(player);
   authorApi.initialize(presentation);
   printer.initialize(presentation);

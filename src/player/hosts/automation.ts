@@ -1,7 +1,5 @@
 /** Not built yet: an outside program that drives the player frame by frame. None does. */
 export const automation = {
-  /** By action kind: skipped, because the host decides when slides change and when to close. */
-  silenceActions: {} as Partial<Record<string, boolean>>,
   /** The host moves the frame clock, and media follow it. */
   clockIsOverridden: false,
   /** What the host's scripts may do beyond the author's; only while a host drives the player. */

@@ -14,8 +14,11 @@ import type { Variable } from '../course/Variable.ts';
 import { slidesController } from '../course/windows/slidesController.ts';
 import { windowManager } from '../course/windows/windowManager.ts';
 import type { WindowHost } from '../frame/windows/windowHost.ts';
+import { printer } from '../hosts/printer.ts';
+import { webObjectHelper } from '../hosts/webObjectHelper.ts';
 import { windowOpen } from '../hosts/windowOpen.ts';
 import { assetManager } from '../media/assetManager.ts';
+import { lms } from '../reporting/lms.ts';
 import { BareWindow } from './bareWindow.ts';
 import { type ManualFrames, manualFrames } from './manualFrames.ts';
 import { type SlideSketch, slideRecord } from './records.ts';
@@ -100,11 +103,14 @@ export function openCourse({
   });
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
-  const resumeQuestion = resumer.initialize(presentation, false);
+  const resumeQuestion = resumer.initialize(presentation, false, {
+    lms,
+    webObject: webObjectHelper,
+  });
   windowManager.initialize(presentation.display(), windowHost);
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
-  actionator.initialize(player, presentation);
+  actionator.initialize(player, presentation, printer, webObjectHelper);
   pubSub.trigger(events.data.INITIALIZED);
   openMainWindow();
   resumeQuestion.fail(() => pubSub.trigger(events.request.NEXT_SLIDE));

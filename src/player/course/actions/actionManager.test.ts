@@ -31,7 +31,8 @@ let warnings: string[];
 
 function open(data: ThingData): { course: Thing; run(...list: ActionRecord[]): ActionContext } {
   const course = openThings(data);
-  actionator.initialize({} as never, { isPreview: () => false } as never);
+  const none = {} as never;
+  actionator.initialize(none, { isPreview: () => false } as never, none, none);
   for (const thing of course.objects()) {
     thing.getPlayerProps().on('change:OnStage', () => happened.push(thing.id ?? ''));
   }

@@ -3,7 +3,6 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { debug } from '../../base/debug.ts';
 import { backtick, throwError, warn } from '../../base/errorManager.ts';
 import type { RefContext } from '../../base/resolver.ts';
-import { automation } from '../../hosts/automation.ts';
 import type { Slide } from '../Slide.ts';
 import { actionator } from './actionator.ts';
 import { findGroupRuns } from './actionGroups.ts';
@@ -58,6 +57,8 @@ let isRunaway = false;
 export const actionManager = {
   /** The last list, or one that its actions set off, has asked for another slide. */
   slideJumpPerformed: false,
+  /** By kind: skipped, because an outside program decides when slides change and when to close. */
+  silenceActions: {} as Partial<Record<string, boolean>>,
 
   /** In their order. After a jump the rest is skipped, all but a `close_window`. */
   executeActions(list: readonly ActionRecord[], data: ActionContext): void {
@@ -87,7 +88,7 @@ export const actionManager = {
 
   executeAction(action: ActionRecord, data: ActionContext): void {
     const { kind } = action;
-    if (automation.silenceActions[kind]) return;
+    if (actionManager.silenceActions[kind]) return;
     const context = data?.context;
     if (!context) {
       report('executeAction', 'Cannot execute action without a context:', backtick(kind));

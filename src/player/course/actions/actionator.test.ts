@@ -44,6 +44,8 @@ beforeEach(() => {
   actionator.initialize(
     frame as never,
     { isPreview: () => isPreview, scoring: () => scoring } as never,
+    {} as never,
+    {} as never,
   );
   windowManager.addWindow({
     getId: () => '_frame',

@@ -7,8 +7,6 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { detection } from '../../device/detection.ts';
-import { printer } from '../../hosts/printer.ts';
-import { webObjectHelper } from '../../hosts/webObjectHelper.ts';
 import type { Player } from '../frame/Player.ts';
 import type { Presentation } from '../Presentation.ts';
 import type { Propertizable } from '../propertizable.ts';
@@ -24,15 +22,34 @@ declare global {
   var ExecuteScript: ((scriptId: string) => unknown) | undefined;
 }
 
+/** Prints what a learner has achieved. */
+interface Printer {
+  printQuizResults(action: ActionOf<'printresults'>, data: ActionContext): void;
+}
+
+/** The course that shows this one as a web object. */
+interface HostCourse {
+  triggerHostEvent(eventName: string): void;
+}
+
 let frame: Player;
 let presentation: Presentation;
+let printer: Printer;
+let hostCourse: HostCourse;
 let executeScript: typeof globalThis.ExecuteScript;
 
 /** Answers the actions that concern the player as a whole. */
 export const actionator = {
-  initialize(frameModel: Player, course: Presentation): void {
+  initialize(
+    frameModel: Player,
+    course: Presentation,
+    resultPrinter: Printer,
+    courseAround: HostCourse,
+  ): void {
     frame = frameModel;
     presentation = course;
+    printer = resultPrinter;
+    hostCourse = courseAround;
     executeScript = globalThis.ExecuteScript;
   },
 
@@ -87,7 +104,7 @@ const handlers: Handlers<PlayerKind> = {
   },
   notify_preview: ({ message, data }) => notifyPreview(message, data),
   printresults: (action, data) => printer.printQuizResults(action, data),
-  trigger_host_event: ({ eventName }) => webObjectHelper.triggerHostEvent(eventName),
+  trigger_host_event: ({ eventName }) => hostCourse.triggerHostEvent(eventName),
 
   // The frame
   enable_frame_control: (action) => pubSub.trigger(controlEvent(action), action),

@@ -1,7 +1,5 @@
 import type { Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
-import { webObjectHelper } from '../../hosts/webObjectHelper.ts';
-import { lms } from '../../reporting/lms.ts';
 import type { Presentation } from '../Presentation.ts';
 import type { Interaction } from '../questions/Interaction.ts';
 import type { Quiz } from '../questions/Quiz.ts';
@@ -35,24 +33,32 @@ export interface ReportingChannel extends ResumeStorage {
   lmsUnload?(): void;
 }
 
+/** Where this launch can lead to. */
+export interface Outlets {
+  /** Gives nothing when the page has no communication layer. */
+  lms: { initialize(courseId: string | undefined, scoring: Scoring): ReportingChannel | undefined };
+  /** Keeps the resume data with the slide that shows this course as a web object. */
+  webObject: { getResumer(storage: ResumeStorage): ResumeStorage };
+}
+
 export interface Choice {
   /** Nothing when the launch offers no place for resume data. */
   storage?: ResumeStorage;
   channel?: ReportingChannel;
 }
 
-export function chooseStorage(presentation: Presentation): Choice {
-  const { storage, channel } = findOffer(presentation);
+export function chooseStorage(presentation: Presentation, outlets: Outlets): Choice {
+  const { storage, channel } = findOffer(presentation, outlets);
   if (!storage) return {};
   if (channel && !mayKeep(presentation)) return { channel, storage: muted(channel) };
   return {
     channel,
-    storage: detection.isWebObject ? webObjectHelper.getResumer(storage) : storage,
+    storage: detection.isWebObject ? outlets.webObject.getResumer(storage) : storage,
   };
 }
 
 /** What this launch offers: the first that applies. */
-function findOffer(presentation: Presentation): Choice {
+function findOffer(presentation: Presentation, { lms }: Outlets): Choice {
   if (globalThis.globals?.lmsPresent) {
     const channel = lms.initialize(presentation.get('courseId'), presentation.scoring());
     return { channel, storage: channel };

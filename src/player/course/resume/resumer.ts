@@ -12,7 +12,7 @@ import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { forwardCourseEvents } from './forwardCourseEvents.ts';
-import { type Choice, chooseStorage } from './reportingChannel.ts';
+import { type Choice, chooseStorage, type Outlets } from './reportingChannel.ts';
 import { readResumeString, writeResumeString } from './resumeString.ts';
 import { needsStartOverlay } from './startOverlay.ts';
 import { onePerGroup, ViewedContent } from './ViewedContent.ts';
@@ -45,7 +45,7 @@ export const resumer = {
   /** Resolved when the course resumes, rejected when it starts afresh. */
   resumeDfd: new Deferred(),
 
-  initialize(course: Presentation, needsOverlay: boolean): Vow {
+  initialize(course: Presentation, needsOverlay: boolean, outlets: Outlets): Vow {
     presentation = course;
     settings = course.resume() ?? {};
     viewed = new ViewedContent(course);
@@ -59,7 +59,7 @@ export const resumer = {
 
     resumer.resumeDfd = new Deferred().fail(() => setViewedSlides(''));
     courseStateHelper.setResumer(resumer);
-    choice = chooseStorage(course);
+    choice = chooseStorage(course, outlets);
     listen();
     if (choice.channel) forwardCourseEvents(choice.channel);
     if (resumer.isResumable()) readStorage();
