@@ -12,6 +12,7 @@ import { Player } from './course/frame/Player.ts';
 import { Presentation } from './course/Presentation.ts';
 import { resumer } from './course/resume/resumer.ts';
 import { slideNumberManager } from './course/windows/slideNumberManager.ts';
+import { slideRequests } from './course/windows/slideRequests.ts';
 import { slidesController } from './course/windows/slidesController.ts';
 import { windowManager } from './course/windows/windowManager.ts';
 import { svgManager } from './drawing/svgManager.ts';
@@ -69,6 +70,7 @@ function initializeServices(needsOverlay: boolean): Vow {
     webObject: webObjectHelper,
   });
   windowManager.initialize(presentation.display(), pageWindowHost);
+  slideRequests.initialize();
   keyManager.initialize(windowManager);
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());

@@ -10,8 +10,6 @@ import { stripPlayer } from '../base/utils.ts';
 import { after, Deferred, isResolved, type Vow } from '../base/vow.ts';
 import { audioPlaylistManager } from '../media/audioPlaylistManager.ts';
 import { globalAudioManager } from '../media/globalAudioManager.ts';
-import { bitmapHelper } from '../stage/geometry/bitmapHelper.ts';
-import type { BaseView } from '../view/BaseView.ts';
 import type { Animation } from './Animation.ts';
 import { type Actionable, answerAction } from './actions/actionable.ts';
 import type { ActionContext } from './actions/actionManager.ts';
@@ -24,7 +22,11 @@ import {
 import { backgroundImageUrl } from './backgroundImage.ts';
 import { clearSlideCache } from './objects/collisionMap.ts';
 import type { SlideObjects } from './objects/SlideObjects.ts';
-import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
+import {
+  type ContainerView,
+  type SlideObjectContainer,
+  slideObjectContainer,
+} from './objects/slideObjectContainer.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { Interactions } from './questions/Interactions.ts';
 import { type Questioned, questioned } from './questions/questioned.ts';
@@ -33,6 +35,7 @@ import type { Scene } from './Scene.ts';
 import type { SlideDraw } from './SlideDraw.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import { SlideLayers } from './SlideLayers.ts';
+import type { SlideVisit } from './SlideVisit.ts';
 import type { Timeline } from './Timeline.ts';
 import { type Timelined, timelined } from './timelined.ts';
 import { Variables } from './Variables.ts';
@@ -92,7 +95,10 @@ export interface Slide
   isSlide: true;
 }
 
-type SlideView = BaseView<{ winScale?: number }> & { killSlide?(): void };
+/** What a slide asks of its view. */
+interface SlideView extends ContainerView {
+  props: { winScale?: number };
+}
 
 /**
  * One slide of the course. The course knows little of it at first, its stub; the rest comes from
@@ -133,6 +139,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   }
 
   declare currView?: SlideView | null;
+  /** While it is on screen. */
+  declare visit?: SlideVisit;
   /** What the course knows of the slide without its file. */
   declare private coreState: Attributes;
   declare private loadedDfd: Deferred<[Slide]>;
@@ -211,9 +219,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   }
 
   killEverything(): void {
-    const slideId = this.id ?? '';
-    clearSlideCache(slideId);
-    bitmapHelper.clearSlideCache(slideId);
+    clearSlideCache(this.id ?? '');
     this.removeVariableChangeSubscriptions();
     this.variables().stopListening();
     this.slideLayers().killEverything();

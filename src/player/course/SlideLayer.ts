@@ -1,11 +1,9 @@
-import type { ActionOf, SlideLayerRecord } from '../../course-data/index.ts';
+import type { SlideLayerRecord } from '../../course-data/index.ts';
 import type { Abilities } from '../base/ancestral.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { events } from '../base/events.ts';
 import { type Accessors, type Children, extend } from '../base/extend.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { transformHelper } from '../stage/geometry/transformHelper.ts';
-import type { BaseView } from '../view/BaseView.ts';
 import { Animations } from './Animations.ts';
 import { AudioLib } from './AudioLib.ts';
 import { type Actionable, actionable } from './actions/actionable.ts';
@@ -16,14 +14,12 @@ import { type LayerPlayback, layerPlayback } from './layerPlayback.ts';
 import type { SlideObject } from './objects/SlideObject.ts';
 import { SlideObjects } from './objects/SlideObjects.ts';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
+import { type Openable, openable } from './openable.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { type SlideLayerResumable, slideLayerResumable } from './resume/slideLayerResumable.ts';
 import type { Slide } from './Slide.ts';
 import { Timeline } from './Timeline.ts';
 import { Variables } from './Variables.ts';
-
-type ShowLayer = Partial<ActionOf<'show_slidelayer'>>;
-type HideLayer = Partial<ActionOf<'hide_slidelayer'>>;
 
 interface SlideLayerAttributes extends SlideLayerRecord {
   /** 0 for the base layer, and from 1 up for the open ones above it. */
@@ -57,7 +53,8 @@ export interface SlideLayer
     Propertizable,
     VarPropListenable,
     SlideObjectContainer,
-    LayerPlayback {
+    LayerPlayback,
+    Openable {
   isSlideLayer: true;
 }
 
@@ -84,6 +81,7 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
         varPropListenable,
         slideObjectContainer,
         layerPlayback,
+        openable,
       ],
       isSlideLayer: true,
       shorthand,
@@ -111,18 +109,9 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
     });
   }
 
-  declare currView?: (BaseView & { state: { renderChildren?: boolean } }) | null;
-  declare isOpen: boolean;
-  /** A show has come to its end, and no hide has since. */
-  declare visibleState: boolean;
-  declare shownInCurrentView: boolean;
-  /** Open because the learner had left it open: a slide that starts anew keeps it. */
-  declare isShowable: boolean;
   declare viewed: boolean;
   /** What it shows comes from resume data that were applied by force. */
   declare wasForcedResumed: boolean;
-  /** Completes the show or hide whose animation runs. */
-  declare private completeTransition?: () => void;
 
   /** Its objects by the numbers that resume data know them by. */
   declare objectIndex: SlideObject[];
@@ -134,10 +123,6 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
   }
 
   override initialize(): void {
-    this.isOpen = false;
-    this.visibleState = false;
-    this.shownInCurrentView = false;
-    this.isShowable = false;
     this.viewed = false;
     this.wasForcedResumed = false;
     if (this.isBaseLayer()) this.depth(0);
@@ -146,52 +131,6 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
 
   getSlide(): Slide {
     return this.getClosestAncestor((ancestor) => 'isSlide' in ancestor) as Slide;
-  }
-
-  // Opening and closing
-
-  show(action: ShowLayer = {}): void {
-    if (this.isBaseLayer()) return;
-    this.setAsViewed();
-    this.shownInCurrentView = true;
-    if (action.hideOthers === 'onstart') this.trigger(events.layer.HIDE_OTHER_LAYERS, this);
-    this.trigger(events.layer.ACTIVATED, this);
-    if (this.isOpen) return;
-
-    if (!this.resume() && !this.wasForcedResumed) {
-      this.resetResume();
-      this.trigger(events.resume.COMPLETE);
-    }
-    // What the layer shows from its start on is set up before it can be seen.
-    this.timeline().pause();
-    this.isOpen = true;
-    this.cancelTransition();
-    this.playTransition('showcustom', action, () => {
-      if (action.hideOthers === 'oncomplete') this.trigger(events.layer.HIDE_OTHER_LAYERS, this);
-      this.trigger('shown', this);
-      this.visibleState = true;
-      this.executePlayerEvent('ontransitionincomplete');
-    });
-  }
-
-  hide(action: HideLayer = {}): void {
-    this.wasForcedResumed = false;
-    if (!this.isOpen || this.isBaseLayer()) return;
-    this.isOpen = false;
-    this.cancelTransition();
-    this.playTransition('hidecustom', action, () => {
-      this.trigger(events.layer.HIDDEN, this);
-      this.visibleState = false;
-      this.executePlayerEvent('ontransitionincomplete');
-    });
-  }
-
-  /** The animation of a show or hide stops. What it was to end in comes only with `completes`. */
-  cancelTransition(completes = false): void {
-    const { completeTransition } = this;
-    if (!completes) this.completeTransition = undefined;
-    this.trigger('cancelTransition', this);
-    if (completes) completeTransition?.();
   }
 
   /** It has come to lie on top of all layers, or lies there no more. */
@@ -246,9 +185,7 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
   }
 
   resetObjectTransforms(): void {
-    for (const { currView } of this.objectIndex) {
-      if (currView) transformHelper.setMatrixDirty(currView);
-    }
+    for (const object of this.objectIndex) object.askView('forgetPlace');
   }
 
   hasBackground(): boolean {
@@ -267,11 +204,6 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
     this.off();
   }
 
-  /** The layer's view has made views for the objects, as it does with the first show. */
-  rendersObjects(): boolean {
-    return this.currView?.state.renderChildren === true;
-  }
-
   private indexObjects(objects: SlideObjects): void {
     for (const object of objects) {
       const isNumbered = !object.isKind('shufflegroup');
@@ -283,24 +215,5 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
       if (object.objects) this.indexObjects(object.objects());
       if (!isNumbered) this.objDecendants.push(object);
     }
-  }
-
-  private playTransition(
-    event: 'showcustom' | 'hidecustom',
-    action: ShowLayer | HideLayer,
-    complete: () => void,
-  ): void {
-    const animation = action.transition === 'custom' && this.animations().get(action.animationId);
-    if (!animation) {
-      complete();
-      return;
-    }
-    const completeOnce = () => {
-      if (this.completeTransition !== completeOnce) return;
-      this.completeTransition = undefined;
-      complete();
-    };
-    this.completeTransition = completeOnce;
-    this.trigger(event, action, this, animation, completeOnce);
   }
 }

@@ -15,8 +15,9 @@ import type { Scoring } from './Scoring.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideDraw } from './SlideDraw.ts';
 import type { SlideLayer } from './SlideLayer.ts';
+import type { SlideStage } from './SlideVisit.ts';
 import type { Timeline } from './Timeline.ts';
-import type { SlideWindow } from './windows/slideWindow.ts';
+import type { SlideWindow } from './windows/SlideWindow.ts';
 
 /** A path from `_player` on; a slide id without it stands below that. */
 type Path = string;
@@ -76,6 +77,7 @@ declare module '../base/eventArguments.ts' {
     'slide:allTimelinesComplete': [];
     'slide:currentTimeline': [timeline: Timeline];
     'slide:hasChanged': [slideId: string, isChildSlide?: boolean];
+    'slide:hasMounted': [view: SlideStage];
     'slide:ontransitionin': [slide: Slide];
     'slide:pauseTimeline': [];
     'slide:playTimeline': [];

@@ -1,8 +1,8 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { pxify } from '../base/utils.ts';
-import { Deferred, type Vow } from '../base/vow.ts';
 import type { Slide } from '../course/Slide.ts';
+import type { SlideWindow } from '../course/windows/SlideWindow.ts';
 import { detection } from '../device/detection.ts';
 import { displayFrames } from '../time/displayFrames.ts';
 import { BaseView, type ViewProps } from '../view/BaseView.ts';
@@ -17,7 +17,7 @@ import { slideArea, wrapperSize } from './space.ts';
 export interface Props extends ViewProps {
   /** What the window shows now. */
   currentSlide?: Slide;
-  windowId: string;
+  window: SlideWindow;
   /** Used as long as the container has found none by itself. */
   scale?: number;
   lightboxed?: boolean;
@@ -65,12 +65,10 @@ export class SlideContainerView extends BaseView<Props, State> {
   }
 
   declare curSlide?: SlideView;
-  declare prevSlide?: SlideView;
   /** No slide has come in yet. */
   declare firstLoad: boolean;
   /** The start overlay shows a small view of the course. */
   declare thumbView: boolean;
-  declare private curSlideDfd?: Deferred<[SlideView]>;
   /** The next slide comes out of another window, with its view. */
   declare private isShowingMovedSlide: boolean;
   declare private previewTimer?: number;
@@ -106,12 +104,6 @@ export class SlideContainerView extends BaseView<Props, State> {
     return this.state.scale ?? (this.props.scale || 1);
   }
 
-  /** Resolves with the slide view that is about to become the current one. */
-  getCurSlidePromise(): Vow<[SlideView]> {
-    this.curSlideDfd ??= new Deferred();
-    return this.curSlideDfd.promise();
-  }
-
   // Which slides are there
 
   prepareToUpdateSlide(isMoved: boolean): this {
@@ -119,17 +111,10 @@ export class SlideContainerView extends BaseView<Props, State> {
     return this;
   }
 
-  /** Takes over a slide that another window shows. */
-  replaceSlideWith(slideView: SlideView): void {
-    const { model } = slideView.props;
-    slideView.killSlide();
-    this.props.lightbox?.updateSizeCalculations(model);
-    this.appendSlide(model);
-  }
-
-  /** The window that had borrowed the slide has closed. */
-  rebuildCurSlide(): void {
-    if (this.props.currentSlide) this.appendSlide(this.props.currentSlide);
+  /** The slide has been on screen in another window until now. */
+  drawSlide(slide: Slide): void {
+    this.props.lightbox?.updateSizeCalculations(slide);
+    this.appendSlide(slide);
   }
 
   killSlide(slide: Slide): void {
@@ -138,7 +123,6 @@ export class SlideContainerView extends BaseView<Props, State> {
 
   /** The new slide has come in, and the one before is gone. */
   transitionComplete(): void {
-    this.prevSlide = undefined;
     if (!this.firstLoad) {
       this.setState({ overflowHide: false });
       return;
@@ -154,7 +138,6 @@ export class SlideContainerView extends BaseView<Props, State> {
   }
 
   private appendSlide(slide: Slide): void {
-    this.curSlideDfd = new Deferred();
     this.setState({
       slides: [...this.state.slides.filter((listed) => listed !== slide), slide],
       overflowHide: detection.isMobileOrTouchableTheme,
@@ -169,16 +152,11 @@ export class SlideContainerView extends BaseView<Props, State> {
     if (views.some((view) => !view)) return;
     const next = views.at(-1) ?? undefined;
     if (next === this.curSlide) return;
-    this.prevSlide = this.curSlide;
+    if (this.curSlide) this.stopListening(this.curSlide);
     this.curSlide = next;
     if (!next) return;
     this.listenTo(next, 'pinchzoom', this.onPinchZoom);
     this.positionSlide(next);
-    if (this.prevSlide) {
-      this.stopListening(this.prevSlide);
-      next.setPrevSlide(this.prevSlide);
-    }
-    this.curSlideDfd?.resolve(next);
   }
 
   onPinchZoom(): void {

@@ -1,6 +1,6 @@
 import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
 import { stripPlayer } from '../base/utils.ts';
+import type { LayerView } from '../course/openable.ts';
 import type { Slide } from '../course/Slide.ts';
 import type { SlideLayer } from '../course/SlideLayer.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
@@ -30,8 +30,8 @@ interface State {
 
 export interface SlideLayerView extends Displayable, SlideObjectContainer {}
 
-/** Draws one layer of a slide, and plays it while it shows. */
-export class SlideLayerView extends BaseView<Props, State> {
+/** Draws one layer of a slide. */
+export class SlideLayerView extends BaseView<Props, State> implements LayerView {
   static {
     extendView(this, {
       displayName: 'SlideLayer',
@@ -41,8 +41,6 @@ export class SlideLayerView extends BaseView<Props, State> {
       subscriptions: { [events.slide.WILL_CHANGE]: 'onSlideWillChange' },
       shortEvents: {
         model: {
-          shown: 'onLayerShown',
-          hidden: 'onLayerHidden',
           showcustom: 'onCustomToggle',
           hidecustom: 'onCustomToggle',
           'change:depth': 'onDepthChanged',
@@ -65,20 +63,14 @@ export class SlideLayerView extends BaseView<Props, State> {
   }
 
   override didMount(): void {
-    const { model } = this.props;
-    model.createObjectIndex();
     // Browsers scroll to what they focus, even where nothing is to be scrolled.
     this.onScroll = () => this.el?.scrollTo(0, 0);
     this.el?.addEventListener('scroll', this.onScroll);
-    // Opened by a trigger that ran before the slide had its views.
-    if (model.isOpen) this.onLayerShown();
+    this.props.model.onDrawn();
   }
 
   override willUnmount(): void {
-    const { model } = this.props;
-    model.isShowable = false;
-    model.shownInCurrentView = false;
-    model.isOpen = false;
+    this.props.model.onGone();
     this.el?.removeEventListener('scroll', this.onScroll);
   }
 
@@ -96,25 +88,19 @@ export class SlideLayerView extends BaseView<Props, State> {
     return Boolean(this.props.model.isBaseLayer());
   }
 
-  onLayerShown(): void {
-    const { model } = this.props;
-    this.setState({ isVisible: true, renderChildren: true }, () => {
-      model.timeline().play();
-      pubSub.trigger(events.layer.PLAYING);
-      this.updateTrueVisibility(true);
-      model.executePlayerEvent('ontransitionin');
-      keyManager.setCurrentModal(model.modal() ? model : undefined);
-      model.executePlayerEvent('onslidestart');
-    });
+  open(onOpened: () => void): void {
+    this.setState({ isVisible: true, renderChildren: true }, onOpened);
   }
 
-  onLayerHidden(): void {
-    const { model } = this.props;
-    model.pauseTimeline(true);
+  close(): void {
     this.setState({ isVisible: false });
     this.updateTrueVisibility(false);
     keyManager.setCurrentModal();
-    model.executePlayerEvent('ontransitionout');
+  }
+
+  takeFocus(): void {
+    const { model } = this.props;
+    keyManager.setCurrentModal(model.modal() ? model : undefined);
   }
 
   /** Animations are not played yet: the layer shows or hides at once. */

@@ -1,16 +1,14 @@
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { pxify, stripPlayer } from '../base/utils.ts';
-import { isPending, type Vow } from '../base/vow.ts';
+import { pxify } from '../base/utils.ts';
 import type { Slide } from '../course/Slide.ts';
-import { windowManager } from '../course/windows/windowManager.ts';
+import { SlideVisit } from '../course/SlideVisit.ts';
+import type { SlideWindow } from '../course/windows/SlideWindow.ts';
 import { detection } from '../device/detection.ts';
-import { displayFrames } from '../time/displayFrames.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
 import { keyManager } from '../view/keyboard/keyManager.ts';
 import { type Propertizable, propertizable } from '../view/propertizable.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { BackgroundOf } from './BackgroundOf.tsx';
+import { bitmapHelper } from './geometry/bitmapHelper.ts';
 import { transformHelper } from './geometry/transformHelper.ts';
 import { type Mouseable, mouseable } from './gestures/mouseable.ts';
 import type { Gesture } from './gestures/mouseEvents.ts';
@@ -25,7 +23,7 @@ interface Props extends ViewProps {
   /** Window pixels for a pixel of the authored slide. */
   winScale: number;
   /** Absent in a slide frame. */
-  slideContainer?: { props: { windowId?: string } };
+  slideContainer?: { props: { window: SlideWindow } };
   killSlide?(): void;
   transitionComplete?(): void;
   isMessageWindow?: boolean;
@@ -37,19 +35,13 @@ interface State {
   transitionDepth: number;
 }
 
-/** Milliseconds for which a touch device keeps the loader over a slide that is ready. */
-const TOUCH_LOADER_REST = 60;
-
 export interface SlideView
   extends Propertizable,
     Mouseable,
     TransitionableSlide,
     SlideObjectContainer {}
 
-/**
- * Brings a slide to life on screen, step by step, and takes it away again. What the author has
- * attached to these steps runs here.
- */
+/** Draws a slide, and tells its visit what has come about on the page. */
 export class SlideView extends BaseView<Props, State> {
   static {
     extendView(this, {
@@ -62,11 +54,9 @@ export class SlideView extends BaseView<Props, State> {
   /** Where the slide was last pressed, in its own pixels. */
   declare mouseX: number;
   declare mouseY: number;
-  /** From its arrival to that of the next slide. */
-  declare trulyVisible: boolean;
+  declare visit: SlideVisit;
   declare onPress: (event: MouseEvent) => void;
   declare onTouch: (event: TouchEvent) => void;
-  declare private assetLoad: Vow;
   declare private objectViews: Map<string | undefined, SlideObjectView[]>;
 
   override getInitialState() {
@@ -74,40 +64,25 @@ export class SlideView extends BaseView<Props, State> {
   }
 
   override willMount(): void {
-    const { model, slideFrame } = this.props;
+    const { model, slideContainer } = this.props;
     this.onPress = ({ pageX, pageY }) => this.rememberPoint(pageX, pageY);
     this.onTouch = ({ touches: [touch, second] }) => {
       if (touch && !second) this.rememberPoint(touch.pageX, touch.pageY);
     };
     this.objectViews = new Map();
-    this.trulyVisible = false;
-
-    model.slideReady = false;
-    model.destroyed = false;
-    model.getVariableChangeSubscriptions();
-    const draw = model.getSlideDraw();
-    if (draw) this.listenTo(draw, events.draw.EXIT, () => model.storeInteractionResults());
-    if (!slideFrame) keyManager.clearSlide();
     this.mouseX = 0;
     this.mouseY = 0;
-    model.executePlayerEvent('onbeforeslidein');
-    this.assetLoad = model.loadSlideAssets();
+    if (slideContainer) keyManager.clearSlide();
+    this.visit = new SlideVisit(model, this, slideContainer?.props.window);
+    this.visit.begin();
   }
 
   override didMount(): void {
-    const { model } = this.props;
-    // First, for whatever fails below: the learner must be able to go on.
-    if (isPending(this.assetLoad)) this.assetLoad.always(() => this.arrive());
-    else displayFrames.request(() => this.arrive());
-    model.applyResumeData();
+    this.visit.onDrawn();
     keyManager.onBuildComplete();
     this.registerEvent('clickoutsideobjects', ({ type, data }: Gesture) =>
-      runOutsideTriggers(model, `on${type}`, data as string[]),
+      runOutsideTriggers(this.props.model, `on${type}`, data as string[]),
     );
-    for (const question of model.interactions()) question.updateInitialAttemptCount();
-    model.setAsViewed();
-    this.updateWindowId();
-    pubSub.trigger(events.slide.HAS_MOUNTED, this);
   }
 
   override shouldUpdate(next: Props, { isVisible, transitionDepth }: State & ViewState): boolean {
@@ -123,19 +98,18 @@ export class SlideView extends BaseView<Props, State> {
     if (isVisible && !this.state.isVisible) this.props.model.executePlayerEvent('onbeforeslidein');
   }
 
-  /** Its layers and objects are still there, so the slide can tell how the learner leaves it. */
   override willUnmount(): void {
-    const { model } = this.props;
-    model.prepareResumeData();
-    if (!windowManager.isMultiWindowSlide(model)) model.resetModel();
+    this.visit.end();
+    bitmapHelper.clearSlideCache(this.props.model.id ?? '');
+  }
+
+  /** It is coming in or there, and no other slide is coming in over it. */
+  get trulyVisible(): boolean {
+    return this.visit.isInFront;
   }
 
   killSlide(): void {
     this.props.killSlide?.();
-  }
-
-  updateWindowId(id = this.props.slideContainer?.props.windowId): void {
-    this.props.model.windowId = id;
   }
 
   /** The objects of a layer, of one kind or all. The first answer for a kind stands. */
@@ -147,49 +121,6 @@ export class SlideView extends BaseView<Props, State> {
     const found = kind ? views.filter(({ props }) => props.model.isKind(kind)) : views;
     this.objectViews.set(kind, found);
     return found;
-  }
-
-  /** The pictures are there, or will not come. The slide before leaves, and this one comes in. */
-  private arrive(): void {
-    try {
-      if (this.isMounted) this.comeIn();
-    } finally {
-      // Whatever has failed, the learner can go on to another slide.
-      if (this.isMounted) this.props.model.slideReady = true;
-      pubSub.trigger(events.slide.READY);
-      const hideLoader = () => pubSub.trigger(events.loader.HIDE);
-      if (!detection.isMobileOrTouchableTheme) hideLoader();
-      else setTimeout(() => displayFrames.request(hideLoader), TOUCH_LOADER_REST);
-    }
-  }
-
-  private comeIn(): void {
-    const { model } = this.props;
-    if (this.prevSlide) {
-      this.prevSlide.trulyVisible = false;
-      this.prevSlide.props.model.executePlayerEvent('ontransitionout');
-    }
-    model.getBaseLayer().pauseTimeline();
-    model.executePlayerEvent('ontransitionin');
-    pubSub.trigger(events.slide.ON_TRANSITION_IN, model);
-    this.trulyVisible = true;
-    this.transitionIn(() => this.start());
-  }
-
-  private start(): void {
-    const { model, slideFrame, onSlideStarted } = this.props;
-    const baseLayer = model.getBaseLayer();
-    model.executePlayerEvent('ontransitionincomplete');
-    // A slide frame starts its slide by itself.
-    if (!slideFrame && baseLayer.isTimelineLayerPlayable() && !model.pauseForResume) {
-      baseLayer.resumeTimeline();
-    }
-    model.pauseForResume = false;
-    pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', model.absoluteId);
-    model.executePlayerEvent('onslidestart');
-    model.trigger('started');
-    pubSub.trigger(events.slide.STARTED, stripPlayer(model.absoluteId ?? ''));
-    onSlideStarted?.();
   }
 
   private rememberPoint(pageX: number, pageY: number): void {

@@ -99,6 +99,6 @@ function doesParentShow({ props: { model, slideFrame }, parentVisible }: Self): 
   return (slideFrame as Partial<Displayable> | undefined)?.trulyVisible ?? true;
 }
 
-function childrenOf(model: DisplayedModel): Iterable<ViewedModel> {
+function childrenOf(model: DisplayedModel): Iterable<SlideObject> {
   return model.objects?.() ?? [];
 }

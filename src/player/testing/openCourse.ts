@@ -11,15 +11,15 @@ import { Presentation } from '../course/Presentation.ts';
 import { resumer } from '../course/resume/resumer.ts';
 import type { Slide } from '../course/Slide.ts';
 import type { Variable } from '../course/Variable.ts';
+import { slideRequests } from '../course/windows/slideRequests.ts';
 import { slidesController } from '../course/windows/slidesController.ts';
-import { windowManager } from '../course/windows/windowManager.ts';
-import type { WindowHost } from '../frame/windows/windowHost.ts';
+import { type WindowHost, windowManager } from '../course/windows/windowManager.ts';
 import { printer } from '../hosts/printer.ts';
 import { webObjectHelper } from '../hosts/webObjectHelper.ts';
 import { windowOpen } from '../hosts/windowOpen.ts';
 import { assetManager } from '../media/assetManager.ts';
 import { lms } from '../reporting/lms.ts';
-import { BareWindow } from './bareWindow.ts';
+import { blankPage, openBlankWindow } from './blankWindow.ts';
 import { type ManualFrames, manualFrames } from './manualFrames.ts';
 import { type SlideSketch, slideRecord } from './records.ts';
 
@@ -35,9 +35,9 @@ export interface CourseSketch {
   /** Of the scene that holds the slides. */
   scene?: Partial<SceneRecord>;
   record?: Partial<PresentationRecord>;
-  /** Makes the main window, which announces itself. One without a view, unless given. */
+  /** Makes the main window, which announces itself. One that draws nothing, unless given. */
   openMainWindow?(): void;
-  /** Where the other windows appear. They have no views either, unless given. */
+  /** Where the other windows appear. They draw nothing either, unless given. */
   windowHost?: WindowHost;
 }
 
@@ -67,8 +67,8 @@ export function openCourse({
   missing = [],
   slow = [],
   windows = [],
-  openMainWindow = () => pubSub.trigger(events.window.MAIN_CREATED, new BareWindow()),
-  windowHost = { open: (model) => new BareWindow(model), raise() {}, close() {} },
+  openMainWindow = () => pubSub.trigger(events.window.MAIN_CREATED, openBlankWindow()),
+  windowHost = blankPage,
   ...course
 }: CourseSketch): OpenCourse {
   const frames = manualFrames();
@@ -108,6 +108,7 @@ export function openCourse({
     webObject: webObjectHelper,
   });
   windowManager.initialize(presentation.display(), windowHost);
+  slideRequests.initialize();
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
   actionator.initialize(player, presentation, printer, webObjectHelper);

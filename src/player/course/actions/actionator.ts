@@ -123,7 +123,7 @@ const handlers: Handlers<PlayerKind> = {
     pubSub.trigger(events.player.RESET);
     const present = windowManager.getCurrentWindowSlide();
     const isPresent = slidesController.getSlide(startslideid, present) === present;
-    if (!isPresent) present?.currView?.killSlide?.();
+    if (!isPresent) present?.visit?.leave();
     resumer.clearResumeData();
     if (isPresent) present?.reset();
     else goTo(actionTarget);

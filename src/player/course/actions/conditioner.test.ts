@@ -3,8 +3,6 @@ import type { CompareOperator, ConditionStatement, TypedRef } from '../../../cou
 import { BaseModel } from '../../base/BaseModel.ts';
 import { extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
-import { collisionHelper } from '../../stage/geometry/collisionHelper.ts';
-import { transformHelper } from '../../stage/geometry/transformHelper.ts';
 import type { ActionContext } from './actionManager.ts';
 import { conditioner } from './conditioner.ts';
 
@@ -17,7 +15,7 @@ class Place extends BaseModel {
 }
 
 const circle = {
-  currView: {},
+  currView: { coversSlidePoint: (x: number, y: number) => x === 12 && y === 30 },
   getStateFromName: (name: string) => ['Correct'].find((state) => state === name),
 };
 const slide = new Place({ id: 'slide', objects: { circle }, actionGroups: { score: {} } });
@@ -161,13 +159,13 @@ it('finds an object below another, but not below one whose id merely begins alik
 });
 
 it('asks the object on the slide whether a point hits it', () => {
-  const contains = vi.spyOn(collisionHelper, 'containsPoint').mockReturnValue(true);
-  vi.spyOn(transformHelper, 'slidePtToSlideObject').mockReturnValue({ x: 2, y: 3 });
-  const at = { xPos: number(12), yPos: number(30) };
-  const isHit = (path: string): boolean =>
-    evaluateStatement({ kind: 'hittestpoint', objRef: text(path), ...at }, slide);
-  expect([isHit('circle'), isHit('square')]).toEqual([true, false]);
-  expect(contains).toHaveBeenCalledOnce();
+  const isHit = (path: string, x: number): boolean => {
+    const at = { xPos: number(x), yPos: number(30) };
+    return evaluateStatement({ kind: 'hittestpoint', objRef: text(path), ...at }, slide);
+  };
+  expect([isHit('circle', 12), isHit('circle', 13), isHit('square', 12)]).toEqual([
+    ...[true, false, false],
+  ]);
 });
 
 it('reads the parameters of the running action', () => {

@@ -8,8 +8,7 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { backtick, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
-import { collisionHelper } from '../../stage/geometry/collisionHelper.ts';
-import { transformHelper } from '../../stage/geometry/transformHelper.ts';
+import type { SlideObject } from '../objects/SlideObject.ts';
 import type { ActionContext } from './actionManager.ts';
 import { comparisons, textOf } from './comparison.ts';
 
@@ -130,12 +129,8 @@ function hasState({ objRef, stateRef }: Statement<'stateexists'>, context: Conte
 }
 
 function isHit({ objRef, xPos, yPos }: Statement<'hittestpoint'>, context: Context): boolean {
-  const path = objRef.value as string;
-  const view = resolver.resolvePath<{ currView?: never }>(path, modelOf(context))?.currView;
-  if (!view) return false;
-  const [x, y] = [read<number>(xPos, context), read<number>(yPos, context)];
-  const point = transformHelper.slidePtToSlideObject(view, x, y);
-  return collisionHelper.containsPoint(view, point.x, point.y);
+  const object = resolver.resolvePath<SlideObject>(objRef.value as string, modelOf(context));
+  return object?.currView?.coversSlidePoint?.(read(xPos, context), read(yPos, context)) ?? false;
 }
 
 function isDescendant(statement: Statement<'isdescendant'>, context: Context): boolean {

@@ -1,4 +1,5 @@
 import { extend } from '../../base/extend.ts';
+import { displayFrames } from '../../time/displayFrames.ts';
 import { SlideObject } from './SlideObject.ts';
 
 /** Where the items of a matching or word-bank question are dropped. */
@@ -10,6 +11,6 @@ export class DropareaSlideObject extends SlideObject {
   /** Its view draws the review marks anew. */
   override setResumeData(text: string): void {
     super.setResumeData(text);
-    this.currView?.htmlReady(() => this.trigger('resumeReview'));
+    if (this.currView) displayFrames.request(() => this.trigger('resumeReview'));
   }
 }

@@ -10,7 +10,6 @@ import { events } from '../../base/events.ts';
 import { type Accessor, type Accessors, type Children, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import { assetManager } from '../../media/assetManager.ts';
-import type { BaseView } from '../../view/BaseView.ts';
 import { Animations } from '../Animations.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import { type ActionContext, actionManager } from '../actions/actionManager.ts';
@@ -29,15 +28,28 @@ import { type Drawable, drawable } from './drawable.ts';
 import { OBJECT_PROPS, type ObjectProps } from './objectProps.ts';
 import type { SlideObjects } from './SlideObjects.ts';
 import { type Showable, showable } from './showable.ts';
-import { type Container, reattachChild, reparentChild } from './slideObjectContainer.ts';
+import {
+  type Container,
+  type ContainerView,
+  reattachChild,
+  reparentChild,
+} from './slideObjectContainer.ts';
 
 /** What an object asks of its view. An inner view leaves it to the view around it. */
-interface ObjectView {
-  props: { parent?: ObjectView };
+interface ObjectView extends ContainerView {
+  props?: { parent?: ObjectView };
   updateTrueVisibility?(): void;
   applyStylesDirectly?(): void;
   catchUpWithPointer?(): void;
+  /** The object may lie elsewhere now. */
+  forgetPlace?(): void;
+  moveTabStop?(index: number): void;
+  coversSlidePoint?(x: number, y: number): boolean;
 }
+
+/** What the view is only told to do. */
+type ViewCall =
+  'updateTrueVisibility' | 'applyStylesDirectly' | 'catchUpWithPointer' | 'forgetPlace';
 
 type ObjectAttributes = Omit<AnyOf<SlideObjectRecord>, 'objects'>;
 
@@ -126,7 +138,7 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
     });
   }
 
-  declare currView?: (BaseView & ObjectView) | null;
+  declare currView?: ObjectView | null;
   /** The layers that hide it while they are on top, by id. */
   declare private hidingLayers?: Set<string>;
   declare private animatedImage?: boolean;
@@ -259,10 +271,10 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
     this.askView('updateTrueVisibility');
   }
 
-  askView(operation: keyof Omit<ObjectView, 'props'>): void {
+  askView(operation: ViewCall): void {
     const view = this.currView;
     if (view?.[operation]) view[operation]();
-    else view?.props.parent?.[operation]?.();
+    else view?.props?.parent?.[operation]?.();
   }
 
   /** True once: the animated pictures are to begin anew. */

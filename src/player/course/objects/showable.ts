@@ -25,6 +25,8 @@ export interface Showable {
   show(action: ActionOf<'show'>, data: ActionContext): void;
   hide(action: ActionOf<'hide'>, data: ActionContext): void;
 
+  /** Its view is there. */
+  onDrawn(): void;
   beforeSeek(): void;
   afterSeek(): void;
   /** Off stage and as authored, but for what the learner's actions have settled for good. */
@@ -53,6 +55,10 @@ export const showable = mixin<SlideObject>({
 
   hide(action: ActionOf<'hide'>, data: ActionContext) {
     request(this, action, data);
+  },
+
+  onDrawn() {
+    for (const toggle of this.showFns.splice(0)) toggle();
   },
 
   beforeSeek() {

@@ -1,15 +1,17 @@
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { mixin } from '../../base/mixer.ts';
-import type { BaseView } from '../../view/BaseView.ts';
 import type { SlideObject } from './SlideObject.ts';
 
 /** The view of a container, which takes in the views of objects. */
-interface ContainerView extends BaseView {
-  attachView?(view: BaseView): void;
+export interface ContainerView {
+  attachView?(view: object): void;
 }
 
 /** Anything that holds objects. A plain group keeps no record of moves: its objects stay. */
-export type Container = BaseModel & Partial<SlideObjectContainer> & { currView?: BaseView | null };
+export type Container = BaseModel &
+  Partial<SlideObjectContainer> & {
+    currView?: ContainerView | null;
+  };
 
 /**
  * Lets the views of its objects live elsewhere: a dragged item floats above the slide and comes to
@@ -48,6 +50,5 @@ export function reattachChild(container: Container, child: SlideObject): void {
 }
 
 function attach(child: SlideObject, container: Container): void {
-  const view = container.currView as ContainerView | null | undefined;
-  if (child.currView) view?.attachView?.(child.currView);
+  if (child.currView) container.currView?.attachView?.(child.currView);
 }

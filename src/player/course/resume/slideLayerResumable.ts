@@ -102,7 +102,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
 
   /** Left for good, unless the learner stays: a base layer's timeline is its slide's concern. */
   onAfterResumeBuilt(retainState?: boolean) {
-    if (!retainState && !this.isBaseLayer() && this.rendersObjects()) this.timeline().silentReset();
+    if (!retainState && this.shownInCurrentView) this.timeline().silentReset();
   },
 });
 

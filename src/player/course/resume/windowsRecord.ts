@@ -1,6 +1,6 @@
 import { warn } from '../../base/errorManager.ts';
 import type { Slide } from '../Slide.ts';
-import type { SlideWindow } from '../windows/slideWindow.ts';
+import type { SlideWindow } from '../windows/SlideWindow.ts';
 import type { Windows } from '../windows/Windows.ts';
 import { Chunk } from './Chunk.ts';
 import { RecordReader } from './RecordReader.ts';

@@ -23,9 +23,11 @@ beforeEach(() => {
       answer = () => resolve(new Response());
     });
   });
-  vi.spyOn(assetManager, 'loadAssets').mockImplementation(([id]) => {
+  vi.spyOn(assetManager, 'loadAssets').mockImplementation(([id], isForView) => {
     const dfd = new Deferred();
-    loads.set(Number(id), dfd);
+    // Only what is loaded ahead takes its time.
+    if (isForView) dfd.resolve();
+    else loads.set(Number(id), dfd);
     return Object.assign(dfd.promise(), { dfds: [dfd] });
   });
   vi.spyOn(assetManager, 'offloadAssets').mockImplementation(() => {});

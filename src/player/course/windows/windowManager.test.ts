@@ -4,7 +4,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { goTo } from '../../testing/records.ts';
-import type { SlideWindow } from './slideWindow.ts';
+import type { SlideWindow } from './SlideWindow.ts';
 import { windowManager } from './windowManager.ts';
 
 let course: OpenCourse;

@@ -3,11 +3,6 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { appState } from '../../course/appState.ts';
 import type { Slide } from '../../course/Slide.ts';
-import {
-  type SlideWindow,
-  type SlideWindowState,
-  slideWindow,
-} from '../../course/windows/slideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import { detection } from '../../device/detection.ts';
 import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx';
@@ -19,6 +14,7 @@ import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { scaler } from '../../view/scaler.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { type Windowed, type WindowedState, windowed } from './windowed.ts';
 
 interface Props extends ViewProps {
   model: Window;
@@ -27,7 +23,7 @@ interface Props extends ViewProps {
   isRtl: boolean;
 }
 
-interface State extends SlideWindowState {
+interface State extends WindowedState {
   /** The button for captions shows. */
   caption: boolean;
   showCloseBtn: boolean;
@@ -36,7 +32,7 @@ interface State extends SlideWindowState {
 /** Pixels around the slide, at scale 1. */
 const BORDER = 4;
 
-export interface LightBoxView extends SlideWindow {}
+export interface LightBoxView extends Windowed {}
 
 /** A slide in a box over the dimmed course. */
 export class LightBoxView extends BaseView<Props, State> {
@@ -44,7 +40,7 @@ export class LightBoxView extends BaseView<Props, State> {
     extendView(this, {
       displayName: 'LightBox',
       template: markup,
-      mixins: [slideWindow],
+      mixins: [windowed],
       subscriptions: {
         [events.slideContainer.POSITIONED]: 'positionControlsSoon',
         [events.slide.HAS_MOUNTED]: 'positionControlsSoon',
@@ -116,7 +112,7 @@ export class LightBoxView extends BaseView<Props, State> {
 
   onScale(): void {
     const former = this.slideScale;
-    this.updateSizeCalculations(this.getCurrentSlide());
+    this.updateSizeCalculations(this.state.currentSlide);
     if (this.slideScale !== former) this.forceUpdate();
   }
 
@@ -201,7 +197,7 @@ function markup(view: LightBoxView) {
         <SlideContainerView
           ref={view.ref('slideContainer')}
           currentSlide={currentSlide}
-          windowId={view.getId()}
+          window={view.window}
           scale={view.slideScale}
           lightboxed={true}
           lightbox={view}

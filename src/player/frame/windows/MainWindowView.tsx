@@ -1,20 +1,15 @@
 import type { SlideWindowBackground } from '../../../course-data/index.ts';
-import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { player as frameConstants } from '../../course/frame/playerConstants.ts';
-import {
-  type SlideWindow,
-  type SlideWindowState,
-  slideWindow,
-} from '../../course/windows/slideWindow.ts';
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { SlideWindowBackgroundView } from '../../stage/SlideWindowBackgroundView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { type Windowed, type WindowedState, windowed } from './windowed.ts';
 
 interface Props extends ViewProps {
   player: Player;
@@ -25,7 +20,7 @@ interface Props extends ViewProps {
 }
 
 type Control = (typeof CONTROLS)[number];
-type State = SlideWindowState & { isChromeless: boolean } & Partial<
+type State = WindowedState & { isChromeless: boolean } & Partial<
     Record<`stateable_${Control}`, boolean>
   >;
 
@@ -42,7 +37,7 @@ const CONTROLS = [
   'finish',
 ] as const;
 
-export interface MainWindowView extends SlideWindow, AppStateable {}
+export interface MainWindowView extends Windowed, AppStateable {}
 
 /** The lowest window, with the course's slides and the bar below them. */
 export class MainWindowView extends BaseView<Props, State> {
@@ -51,8 +46,7 @@ export class MainWindowView extends BaseView<Props, State> {
       displayName: 'MainWindow',
       template: markup,
       mobileTemplate: mobileMarkup,
-      isMainWindow: true,
-      mixins: [slideWindow, appStateable],
+      mixins: [windowed, appStateable],
       stateableValues: Object.fromEntries(CONTROLS.map((control) => [control, null])),
     });
   }
@@ -62,7 +56,7 @@ export class MainWindowView extends BaseView<Props, State> {
   }
 
   override willMount(): void {
-    pubSub.trigger(events.window.MAIN_CREATED, this);
+    pubSub.trigger(events.window.MAIN_CREATED, this.window);
   }
 
   override willUpdate(_next: Props, { currentSlide }: State & ViewState): void {
@@ -94,7 +88,7 @@ function markup(view: MainWindowView) {
         <SlideContainerView
           ref={view.ref('slideContainer')}
           currentSlide={currentSlide}
-          windowId={refs.FRAME}
+          window={view.window}
         />
       </div>
       {view.props.hasUi && detection.isTouchableThemeAndPhone && !isChromeless && (
@@ -115,7 +109,7 @@ function mobileMarkup(view: MainWindowView) {
         ref={view.ref('slideContainer')}
         currentSlide={view.state.currentSlide}
         winScale={winScale}
-        windowId={refs.FRAME}
+        window={view.window}
         hasUi={hasUi}
       />
     </div>

@@ -1,22 +1,18 @@
 import { events } from '../../base/events.ts';
-import {
-  type SlideWindow,
-  type SlideWindowState,
-  slideWindow,
-} from '../../course/windows/slideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import { detection } from '../../device/detection.ts';
 import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { scaler } from '../../view/scaler.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { type Windowed, type WindowedState, windowed } from './windowed.ts';
 
 interface Props extends ViewProps {
   model: Window;
   winScale: number;
 }
 
-interface State extends SlideWindowState {
+interface State extends WindowedState {
   winScale: number;
   /** Below 1 where the page is too small for the window. */
   shrink: number;
@@ -26,7 +22,7 @@ interface State extends SlideWindowState {
 /** Pixels that stay free around the window. */
 const MARGIN = 16;
 
-export interface MessageWindowView extends SlideWindow {}
+export interface MessageWindowView extends Windowed {}
 
 /** A slide as a dialog, with a heading, a text and the slide's own buttons. */
 export class MessageWindowView extends BaseView<Props, State> {
@@ -34,7 +30,7 @@ export class MessageWindowView extends BaseView<Props, State> {
     extendView(this, {
       displayName: 'MessageWindow',
       template: markup,
-      mixins: [slideWindow],
+      mixins: [windowed],
       subscriptions: { [events.window.SCALE]: 'onScale' },
     });
   }
@@ -63,7 +59,7 @@ export class MessageWindowView extends BaseView<Props, State> {
 
   /** Says what the window is for, in the first three words of its slide's id. */
   windowType(): string {
-    const id = this.getCurrentSlide()?.id ?? '';
+    const id = this.state.currentSlide?.id ?? '';
     const words = id.match(/[A-Z]?[a-z]+|[A-Z]+(?![a-z])|\d+/g) ?? [];
     return words.slice(0, 3).join('-').toLowerCase();
   }
@@ -142,7 +138,7 @@ function markup(view: MessageWindowView) {
             windowType={() => view.windowType()}
             currentSlide={currentSlide}
             isMessageWindow={true}
-            windowId="MessageWnd"
+            window={view.window}
           />
         </div>
         <div class="message-window-text-wrapper">

@@ -1,20 +1,15 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { appState } from '../../course/appState.ts';
-import type { SlideWindow } from '../../course/windows/slideWindow.ts';
+import type { SlideWindow } from '../../course/windows/SlideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
+import type { WindowHost } from '../../course/windows/windowManager.ts';
+import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { scaler } from '../../view/scaler.ts';
 import { type ComponentType, h, render } from '../../view/view.ts';
 import { LightBoxView } from './LightBoxView.tsx';
 import { MessageWindowView } from './MessageWindowView.tsx';
-
-/** Where the windows over the main one appear. */
-export interface WindowHost {
-  open(model: Window): SlideWindow;
-  /** Above every window that was opened or raised before. */
-  raise(windowId: string): void;
-  close(window: SlideWindow): void;
-}
+import type { Windowed } from './windowed.ts';
 
 /** Where a kind of window is drawn. The kind stands in a window's id before the first "_". */
 const CONTAINERS: Record<string, string> = {
@@ -28,6 +23,7 @@ let lastZIndex = 99;
 /** Two kinds share a container, so each window has a place of its own in it. */
 const places = new Map<SlideWindow, HTMLElement>();
 
+/** Draws the windows over the main one in the page. */
 export const pageWindowHost: WindowHost = {
   open(model) {
     const container = containerOf(model.id ?? '');
@@ -39,8 +35,8 @@ export const pageWindowHost: WindowHost = {
     const view = describe(model);
     pubSub.trigger(events.window.CREATED, view);
     let window: SlideWindow | undefined;
-    const ref = (opened: SlideWindow | null) => {
-      window = opened ?? window;
+    const ref = (opened: Windowed | null) => {
+      window = opened?.window ?? window;
     };
     const props: object = { ...view.props, ref };
     render(h(view.type, props), place);
@@ -64,6 +60,10 @@ export const pageWindowHost: WindowHost = {
     place.remove();
     places.delete(window);
     if (!container?.hasChildNodes()) container?.classList.remove('opaque');
+  },
+
+  leaveSlide() {
+    keyManager.clearCurrentItem();
   },
 };
 

@@ -19,7 +19,7 @@ registerEvent('clickoutside', (on) => (element, callback, view) => {
 /** A click on the frame, or on a slide below, is none of an object's concern. */
 function isInReach({ props }: BaseView, target: Element): boolean {
   if (!(props.model as ViewedModel | undefined)?.isSlideObject) return true;
-  const { refs } = (windowManager.getCurrentWindow() ?? {}) as Partial<BaseView>;
-  const container = refs?.slideContainer as BaseView | undefined;
+  const window = windowManager.getCurrentWindow()?.view as BaseView | undefined;
+  const container = window?.refs.slideContainer as BaseView | undefined;
   return container?.el?.contains(target) ?? false;
 }

@@ -136,7 +136,7 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
     registerCollisions(model);
     this.catchUpWithPointer();
     // What was asked of the object before it had a view.
-    for (const show of model.showFns.splice(0)) show();
+    model.onDrawn();
   }
 
   /** The pointer may have left while the object was away. */
@@ -230,7 +230,7 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
 
   /** Writes where the pointer is on the slide into the object's variables. */
   updateMousePosition({ xvar, yvar }: ActionOf<'get_mouse_position'>): void {
-    const slide = windowManager.getCurrentWindow()?.getCurSlide() as PointedView | undefined;
+    const slide = windowManager.getCurrentWindowSlide()?.currView as PointedView | undefined;
     const { mouseX = 0, mouseY = 0 } = slide ?? {};
     this.props.model.adjustVariables(
       { name: String(xvar.value), value: mouseX },
@@ -254,6 +254,15 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
   getStyles(placement: Placement = this.state): ReturnType<typeof stylesOf> {
     const { model, winScale } = this.props;
     return stylesOf(model, placement, this.getGlobalRotation(), winScale);
+  }
+
+  forgetPlace(): void {
+    transformHelper.setMatrixDirty(this);
+  }
+
+  coversSlidePoint(slideX: number, slideY: number): boolean {
+    const { x, y } = transformHelper.slidePtToSlideObject(this, slideX, slideY);
+    return collisionHelper.containsPoint(this, x, y);
   }
 
   /** During a seek, when the next cue may already look at the element. */

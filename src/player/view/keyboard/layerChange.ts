@@ -1,5 +1,6 @@
 import type { SlideLayer } from '../../course/SlideLayer.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
+import type { BaseView } from '../BaseView.ts';
 import { getChildAtLowestTabIndex } from '../dom/slideObjectUtils.ts';
 import { focus } from './focus.ts';
 import { releaseAllKeys } from './pressedKeys.ts';
@@ -64,6 +65,7 @@ export function hideCoveredLayers(): void {
   const slide = focus.getSlide();
   for (const layer of slide?.slideLayers() ?? []) {
     const isCovered = isUnderModalLayer(layer, slide);
-    layer.currView?.el?.setAttribute('aria-hidden', String(isCovered));
+    const view = layer.currView as BaseView | null | undefined;
+    view?.el?.setAttribute('aria-hidden', String(isCovered));
   }
 }

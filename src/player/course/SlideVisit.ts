@@ -1,0 +1,138 @@
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { stripPlayer } from '../base/utils.ts';
+import { isPending, type Vow } from '../base/vow.ts';
+import { detection } from '../device/detection.ts';
+import { displayFrames } from '../time/displayFrames.ts';
+import type { Slide } from './Slide.ts';
+import type { SlideWindow } from './windows/SlideWindow.ts';
+import { windowStack } from './windows/windowStack.ts';
+
+/** What a visit asks of the slide's view. */
+export interface SlideStage {
+  /** Brings the slide in over the one before, and calls back when it is there: at once, or later. */
+  transitionIn(onComplete: () => void): void;
+  /** Ends the transition that runs. */
+  forceTransition(): void;
+  /** Takes the slide off the page. */
+  killSlide(): void;
+}
+
+/** Milliseconds for which a touch device keeps the loader over a slide that is ready. */
+const TOUCH_LOADER_REST = 60;
+
+/**
+ * A slide's stay on screen, from the moment before it is drawn until it has left. What the author
+ * has attached to the steps of a slide's life runs here, in this order:
+ *
+ * `begin`, as the slide is about to be drawn. `onDrawn`, when its layers and objects are there.
+ * Once its media are in, or one display frame later, the slide before leaves and this one comes in.
+ * `end`, as it is about to go: its layers and objects are still there to tell how the learner
+ * leaves them.
+ */
+export class SlideVisit {
+  readonly slide: Slide;
+  readonly stage: SlideStage;
+  /** Nothing for a slide inside a slide frame, which starts it by itself. */
+  readonly window?: SlideWindow;
+  /** The visit that this one takes the place of, until that has ended. */
+  former?: SlideVisit;
+  /** The slide is coming in or there, and no other one is coming in over it. */
+  isInFront = false;
+  private isOver = false;
+  private assetLoad?: Vow;
+
+  constructor(slide: Slide, stage: SlideStage, window?: SlideWindow) {
+    this.slide = slide;
+    this.stage = stage;
+    this.window = window;
+  }
+
+  begin(): void {
+    const { slide, window } = this;
+    slide.visit = this;
+    if (window) {
+      this.former = window.visit;
+      window.visit = this;
+    }
+    slide.slideReady = false;
+    slide.destroyed = false;
+    slide.getVariableChangeSubscriptions();
+    slide.getSlideDraw()?.on(events.draw.EXIT, slide.storeInteractionResults, slide);
+    slide.executePlayerEvent('onbeforeslidein');
+    this.assetLoad = slide.loadSlideAssets();
+  }
+
+  onDrawn(): void {
+    const { slide, assetLoad } = this;
+    // First, for whatever fails below: the learner must be able to go on.
+    if (assetLoad && isPending(assetLoad)) assetLoad.always(() => this.arrive());
+    else displayFrames.request(() => this.arrive());
+    slide.applyResumeData();
+    for (const question of slide.interactions()) question.updateInitialAttemptCount();
+    slide.setAsViewed();
+    slide.windowId = this.window?.getId();
+    pubSub.trigger(events.slide.HAS_MOUNTED, this.stage);
+    this.former?.slide.slideLayers().pauseAll(true);
+  }
+
+  end(): void {
+    const { slide, window } = this;
+    this.isOver = true;
+    slide.getSlideDraw()?.off(events.draw.EXIT, slide.storeInteractionResults, slide);
+    if (window?.visit === this) window.visit = undefined;
+    if (slide.visit === this) slide.visit = undefined;
+    // A slide that goes before it has come in takes along the one that it was to replace.
+    this.former?.leave();
+    slide.prepareResumeData();
+    if (!windowStack.isMultiWindowSlide(slide)) slide.resetModel();
+  }
+
+  leave(): void {
+    this.stage.killSlide();
+  }
+
+  /** The pictures are there, or will not come. */
+  private arrive(): void {
+    try {
+      if (!this.isOver) this.comeIn();
+    } finally {
+      // Whatever has failed, the learner can go on to another slide.
+      if (!this.isOver) this.slide.slideReady = true;
+      pubSub.trigger(events.slide.READY);
+      const hideLoader = () => pubSub.trigger(events.loader.HIDE);
+      if (!detection.isMobileOrTouchableTheme) hideLoader();
+      else setTimeout(() => displayFrames.request(hideLoader), TOUCH_LOADER_REST);
+    }
+  }
+
+  private comeIn(): void {
+    const { slide, former } = this;
+    if (former) {
+      former.isInFront = false;
+      former.slide.executePlayerEvent('ontransitionout');
+    }
+    slide.getBaseLayer().pauseTimeline();
+    slide.executePlayerEvent('ontransitionin');
+    pubSub.trigger(events.slide.ON_TRANSITION_IN, slide);
+    this.isInFront = true;
+    this.stage.transitionIn(() => this.start());
+  }
+
+  /** The slide before leaves the page, and the learner can begin. */
+  private start(): void {
+    const { slide, former } = this;
+    this.former = undefined;
+    former?.leave();
+    slide.executePlayerEvent('ontransitionincomplete');
+    const baseLayer = slide.getBaseLayer();
+    if (this.window && baseLayer.isTimelineLayerPlayable() && !slide.pauseForResume) {
+      baseLayer.resumeTimeline();
+    }
+    slide.pauseForResume = false;
+    pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', slide.absoluteId);
+    slide.executePlayerEvent('onslidestart');
+    slide.trigger('started');
+    pubSub.trigger(events.slide.STARTED, stripPlayer(slide.absoluteId ?? ''));
+  }
+}

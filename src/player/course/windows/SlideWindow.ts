@@ -1,0 +1,144 @@
+import { refs } from '../../base/constants.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { isPending, type Vow } from '../../base/vow.ts';
+import { detection } from '../../device/detection.ts';
+import type { Slide } from '../Slide.ts';
+import type { SlideVisit } from '../SlideVisit.ts';
+import type { Window } from './Window.ts';
+
+/** What a window asks of its view. */
+export interface WindowView {
+  /**
+   * The window has gone on to another slide, or back, or knows more of what it has shown. A new
+   * slide is drawn with this, unless it `isMoved`: then it has yet to leave another window.
+   */
+  onHistoryChanged(isMoved: boolean): void;
+  /** Draws the current slide, which was on screen elsewhere until now. */
+  drawSlide(slide: Slide): void;
+}
+
+/** A window that shows slides, one after the other, and remembers them. */
+export class SlideWindow {
+  readonly view: WindowView;
+  /** The slide that is on screen here, or coming in. */
+  visit?: SlideVisit;
+  private readonly model?: Window;
+  /** The slides shown in this window, oldest first. The last one is the current slide. */
+  private history: readonly Slide[] = [];
+  /** What its view shows, also when the history has been cleared. */
+  private shownSlide?: Slide;
+  private slideLoad?: Vow;
+  private isClearPending = false;
+
+  /** Without a model it is the main window. */
+  constructor(view: WindowView, model?: Window) {
+    this.view = view;
+    this.model = model;
+    if (!detection.isClassic) pubSub.on(events.resume.RESET_DATA, this.clearSoon, this);
+  }
+
+  getId(): string {
+    return this.model ? (this.model.id ?? '') : refs.FRAME;
+  }
+
+  /** The slides shown in this window, oldest first. */
+  getHistory(): readonly Slide[] {
+    return this.history;
+  }
+
+  getCurrentSlide(): Slide | undefined {
+    return this.history.at(-1);
+  }
+
+  getPrevSlide(): Slide | undefined {
+    return this.history.at(-2);
+  }
+
+  /** The last earlier slide of another history group. */
+  getPrevHistoryGroup(): Slide | undefined {
+    return this.history[this.previousGroupPosition()];
+  }
+
+  pushHistory(slide: Slide, isMoved = false): void {
+    this.clearIfPending();
+    if (this.getCurrentSlide() !== slide) this.show([...this.history, slide], isMoved);
+  }
+
+  popHistory(isMoved = false): void {
+    if (this.getPrevSlide()) this.show(this.history.slice(0, -1), isMoved);
+  }
+
+  popHistoryGroup(isMoved = false): void {
+    const position = this.previousGroupPosition();
+    if (position >= 0) this.show(this.history.slice(0, position + 1), isMoved);
+  }
+
+  /** Puts what was seen before a relaunch in front. */
+  setPreviousHistory(slides: readonly Slide[]): void {
+    this.show([...slides, ...this.history]);
+  }
+
+  /** The slide is on screen in another window, and comes here. */
+  takeOver(slide: Slide): void {
+    slide.visit?.leave();
+    this.view.drawSlide(slide);
+  }
+
+  /** The window that had taken the slide over has closed. */
+  rebuildCurSlide(): void {
+    const slide = this.getCurrentSlide();
+    if (!slide) return;
+    slide.prop('WindowId', this.getId());
+    this.view.drawSlide(slide);
+  }
+
+  /** Ends the transition that runs. */
+  forceTransition(): void {
+    this.visit?.stage.forceTransition();
+  }
+
+  isWaitingForSlideLoad(): boolean {
+    return this.slideLoad !== undefined && isPending(this.slideLoad);
+  }
+
+  setSlideLoading(load: Vow | undefined): void {
+    this.slideLoad = load;
+  }
+
+  /** It has closed for good. */
+  end(): void {
+    pubSub.off(events.resume.RESET_DATA, this.clearSoon, this);
+  }
+
+  private show(history: readonly Slide[], isMoved = false): void {
+    const next = history.at(-1);
+    if (next !== this.shownSlide) {
+      this.shownSlide?.beforeSlideOut();
+      if (!isMoved) next?.resetBeforeView();
+    }
+    next?.prop('WindowId', this.getId());
+    this.history = history;
+    this.shownSlide = next;
+    this.view.onHistoryChanged(isMoved);
+  }
+
+  private clearSoon(): void {
+    this.isClearPending = true;
+  }
+
+  /** The learner starts over: what the window remembers goes, just before its next slide comes. */
+  private clearIfPending(): void {
+    if (!this.isClearPending) return;
+    this.isClearPending = false;
+    for (const slide of this.history) slide.resetResume();
+    this.history = [];
+    pubSub.trigger(events.slideWindow.CLEAR_HISTORY);
+  }
+
+  private previousGroupPosition(): number {
+    const groupOf = (slide?: Slide) => slide?.get('historyGroupId');
+    const current = groupOf(this.getCurrentSlide());
+    return this.history.findLastIndex((slide) => groupOf(slide) !== current);
+  }
+}

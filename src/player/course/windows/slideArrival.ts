@@ -1,0 +1,49 @@
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { stripPlayer } from '../../base/utils.ts';
+import type { Vow } from '../../base/vow.ts';
+import type { Slide } from '../Slide.ts';
+import type { SlideWindow } from './SlideWindow.ts';
+import { slidesController } from './slidesController.ts';
+import { windowStack } from './windowStack.ts';
+
+/** What a request does to the history of its window. */
+export type HistoryMode = 'push' | 'pop' | 'popGroup';
+
+/** The slide that a slide frame shows inside another one leaves the course's current slide alone. */
+export function loadSlide(
+  slideOrPath: Slide | string,
+  onLoaded: (slide: Slide) => void,
+  isChildSlide?: boolean,
+): Vow<[Slide]> {
+  const current = windowStack.getCurrentWindowSlide();
+  const slide =
+    typeof slideOrPath === 'string' ? slidesController.getSlide(slideOrPath, current) : slideOrPath;
+  const load = slidesController.loadSlide(slide ?? slideOrPath, current).done(onLoaded);
+  pubSub.trigger(events.slide.HAS_CHANGED, stripPlayer(slide?.absoluteId ?? ''), isChildSlide);
+  return load;
+}
+
+/** Shows a loaded slide in the window, or the one that the learner goes back to. */
+export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide): void {
+  const slide = mode === 'push' ? loaded : earlierSlide(window, mode);
+  const ownerId = slide && windowStack.isMultiWindowSlide(slide) && slide.visit?.window?.getId();
+  const isMoved = Boolean(ownerId);
+  if (mode === 'push') window.pushHistory(loaded, isMoved);
+  else if (mode === 'popGroup') window.popHistoryGroup(isMoved);
+  else window.popHistory(isMoved);
+  if (!slide || !ownerId) return;
+
+  // The slide is on screen in a lower window: it moves up, and back when this window closes.
+  slide.onPlayTimeline();
+  window.takeOver(slide);
+  const onClosed = (closed: SlideWindow) => {
+    if (closed !== window) return;
+    pubSub.off(events.window.CLOSED, onClosed);
+    windowStack.findWindowById(ownerId)?.rebuildCurSlide();
+  };
+  pubSub.on(events.window.CLOSED, onClosed);
+}
+
+const earlierSlide = (window: SlideWindow, mode: HistoryMode): Slide | undefined =>
+  mode === 'popGroup' ? window.getPrevHistoryGroup() : window.getPrevSlide();

@@ -1,0 +1,162 @@
+import { backtick, throwError, warn } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { stripPlayer } from '../../base/utils.ts';
+import { resumer } from '../resume/resumer.ts';
+import type { Slide } from '../Slide.ts';
+import { playerGlobals } from './playerGlobals.ts';
+import type { SlideWindow } from './SlideWindow.ts';
+import { type HistoryMode, loadSlide, showLoaded } from './slideArrival.ts';
+import { slidesController } from './slidesController.ts';
+import { windowManager } from './windowManager.ts';
+
+/** Asked for by its kind alone, a lightbox may show the very slide that is on screen. */
+const NEW_LIGHTBOXES = ['LightboxControlsWnd', 'LightboxWnd', 'LightboxTab'];
+
+/** What each window was asked for last. */
+const latestRequests = new WeakMap<SlideWindow, object>();
+/** A slide's own `onnextslide` is running: it must not ask for itself again. */
+let isAskingNextSlide = false;
+
+/** Brings every slide that is asked for into one of the windows. */
+export const slideRequests = {
+  initialize(): void {
+    pubSub.on({
+      [events.request.NEXT_SLIDE]: onNextSlide,
+      [events.request.PREV_SLIDE]: onPrevSlide,
+      [events.request.PREV_HISTORY_GROUP]: onPrevHistoryGroup,
+      [events.request.NEXT_DRAW_SLIDE]: onNextDrawSlide,
+    });
+  },
+};
+
+/** The road of a slide request, from the path to the slide's place in a window. */
+function request(path: string, windowId?: string, mode: HistoryMode = 'push'): void {
+  const present = windowManager.getCurrentWindowSlide();
+  const topWindow = windowManager.getCurrentWindow();
+  const isNewLightbox = NEW_LIGHTBOXES.includes(windowId ?? '');
+  topWindow?.forceTransition();
+
+  const target = findTarget(path, present);
+  if (!target) return;
+  const isShown =
+    target.absoluteId === present?.absoluteId ||
+    (windowId && windowManager.findWindowById(windowId)?.getCurrentSlide() === target);
+  const isRestart = isShown && !isNewLightbox;
+  if (!isRestart && present && !mayLeave(present, target)) return;
+  // Not before: a learner who is held back keeps their place.
+  windowManager.leaveSlide();
+  if (isRestart) {
+    target.restart();
+    return;
+  }
+  if (present) {
+    const isOpeningOver = isNewLightbox || windowId === 'MessageWnd';
+    pubSub.trigger(events.slide.WILL_CHANGE, present, target, isOpeningOver);
+    if (!present.slideReady) {
+      if (windowManager.findWindowById(windowId) === topWindow) present.destroyed = true;
+      pubSub.once(events.slide.READY, () => request(path, windowId, mode));
+      return;
+    }
+  }
+  showIn(windowId, target, mode);
+  if (isShown) pubSub.trigger(events.loader.HIDE);
+}
+
+function onNextSlide(path?: string, windowId?: string): void {
+  const current = windowManager.getCurrentWindowSlide();
+  if (path || !current) {
+    request(path ?? slidesController.getEntrypoint(), windowId);
+    return;
+  }
+  // Without a path the slide itself knows what comes next.
+  if (isAskingNextSlide) {
+    const id = backtick(current.absoluteId);
+    report('onNextSlide', `the next slide of ${id} asks for itself, request dropped`);
+    return;
+  }
+  isAskingNextSlide = true;
+  try {
+    current.executePlayerEvent('onnextslide');
+  } finally {
+    isAskingNextSlide = false;
+  }
+}
+
+function onPrevSlide(): void {
+  const slide = windowManager.getCurrentWindow()?.getPrevSlide();
+  if (slide?.absoluteId) request(slide.absoluteId, undefined, 'pop');
+}
+
+function onPrevHistoryGroup(): void {
+  const slide = windowManager.getCurrentWindow()?.getPrevHistoryGroup();
+  if (slide?.absoluteId) request(slide.absoluteId, undefined, 'popGroup');
+}
+
+function onNextDrawSlide(): void {
+  const slide = windowManager.getCurrentWindowSlide();
+  const draw = slide?.getSlideDraw();
+  if (!slide || !draw) return;
+  const next = draw.getNextSlideId(slide);
+  if (next) onNextSlide(next);
+  else draw.performExitAction();
+}
+
+function findTarget(path: string, present?: Slide): Slide | undefined {
+  const target = slidesController.getSlide(path, present);
+  if (target) return target;
+  if (playerGlobals.presentation?.isPreview()) {
+    pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_MISSING');
+    return undefined;
+  }
+  const warnOf = warn('windowManager')('onRequestingSlide');
+  warnOf('could not resolve slide', backtick(path), 'so defaulting to entry point');
+  return slidesController.getSlide(slidesController.getEntrypoint(), present);
+}
+
+/** The slide may hold the learner back, with `cancel_event` among its own actions. */
+function mayLeave(present: Slide, target: Slide): boolean {
+  const data = {
+    _ActTargetSlideId: target.absoluteId,
+    _ActTargetSlideNavIndex: target.get('navIndex'),
+    cancel: false,
+  };
+  present.executePlayerEvent('onbeforeslidejump', data);
+  return !data.cancel;
+}
+
+function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode): void {
+  const present = windowManager.getCurrentWindowSlide();
+  const formerTop = windowManager.getCurrentWindow();
+  const isNewWindow = !windowManager.findWindowById(windowId);
+  const window = windowManager.getOrCreateWindow(windowId);
+  if (!window) {
+    report('onRequestingSlide', 'no window', backtick(windowId), 'in this course, request dropped');
+    return;
+  }
+  windowManager.addWindow(window);
+  const latest = {};
+  latestRequests.set(window, latest);
+  const load = loadSlide(target, (slide) => {
+    // While this one was loading, the learner has chosen another.
+    if (latestRequests.get(window) === latest) showLoaded(window, mode, slide);
+  });
+  window.setSlideLoading(load);
+  if (present && window !== formerTop) load.done(() => resumer.savePresentationData());
+  load.fail((reason) => {
+    report('onRequestingSlide', 'slide', backtick(target.absoluteId), `did not load: ${reason}`);
+    if (latestRequests.get(window) !== latest) return;
+    stayWith(present, isNewWindow ? window : undefined);
+  });
+}
+
+/** A slide that can't be loaded leaves the learner where they are. */
+function stayWith(present: Slide | undefined, emptyWindow: SlideWindow | undefined): void {
+  pubSub.trigger(events.loader.HIDE);
+  if (emptyWindow) windowManager.closeWindow(emptyWindow);
+  if (!present) return;
+  present.destroyed = false;
+  playerGlobals.presentation?.prop('CurrentSlideId', stripPlayer(present.absoluteId ?? ''));
+}
+
+const report = throwError('windowManager');

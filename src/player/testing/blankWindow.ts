@@ -1,0 +1,80 @@
+import type { SlideObject } from '../course/objects/SlideObject.ts';
+import type { LayerView } from '../course/openable.ts';
+import type { Slide } from '../course/Slide.ts';
+import type { SlideLayer } from '../course/SlideLayer.ts';
+import { SlideVisit } from '../course/SlideVisit.ts';
+import { SlideWindow, type WindowView } from '../course/windows/SlideWindow.ts';
+import type { Window } from '../course/windows/Window.ts';
+import type { WindowHost } from '../course/windows/windowManager.ts';
+
+/** A page that draws nothing: whatever is to be drawn is there at once. */
+export const blankPage: WindowHost = {
+  open: (model) => openBlankWindow(model),
+  raise() {},
+  close: (window) => window.visit?.leave(),
+  leaveSlide() {},
+};
+
+/** Without a model, the main window. */
+export function openBlankWindow(model?: Window): SlideWindow {
+  let shown: Slide | undefined;
+  const view: WindowView = {
+    onHistoryChanged(isMoved) {
+      const slide = window.getCurrentSlide();
+      const isNew = slide !== shown;
+      shown = slide;
+      if (slide && isNew && !isMoved) view.drawSlide(slide);
+    },
+    drawSlide: (slide) => drawSlide(slide, window),
+  };
+  const window = new SlideWindow(view, model);
+  return window;
+}
+
+function drawSlide(slide: Slide, window: SlideWindow): void {
+  const visit = new SlideVisit(
+    slide,
+    {
+      transitionIn: (onComplete) => onComplete(),
+      forceTransition() {},
+      killSlide() {
+        const layers = slide.slideLayers().toArray();
+        slide.currView = null;
+        visit.end();
+        for (const layer of layers) clearLayer(layer);
+      },
+    },
+    window,
+  );
+  visit.begin();
+  for (const layer of slide.slideLayers()) drawLayer(layer);
+  slide.currView = { props: {} };
+  visit.onDrawn();
+}
+
+function drawLayer(layer: SlideLayer): void {
+  const view: LayerView = {
+    open(onOpened) {
+      for (const object of layer.objDecendants) drawObject(object);
+      onOpened();
+    },
+    close() {},
+    updateTrueVisibility() {},
+    takeFocus() {},
+  };
+  if (layer.isBaseLayer()) for (const object of layer.objDecendants) drawObject(object);
+  layer.currView = view;
+  layer.onDrawn();
+}
+
+function drawObject(object: SlideObject): void {
+  if (object.currView) return;
+  object.currView = {};
+  object.onDrawn();
+}
+
+function clearLayer(layer: SlideLayer): void {
+  layer.currView = null;
+  layer.onGone();
+  for (const object of layer.objDecendants) object.currView = null;
+}
