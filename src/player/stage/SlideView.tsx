@@ -1,4 +1,5 @@
 import { pxify } from '../base/utils.ts';
+import { runOutsideTriggers } from '../course/actions/outsideTriggers.ts';
 import type { Slide } from '../course/Slide.ts';
 import { SlideVisit } from '../course/SlideVisit.ts';
 import type { SlideWindow } from '../course/windows/SlideWindow.ts';
@@ -15,7 +16,6 @@ import type { Gesture } from './gestures/mouseEvents.ts';
 import { type TransitionableSlide, transitionableSlide } from './motion/transitionableSlide.ts';
 import type { SlideObjectView } from './objects/SlideObjectView.tsx';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
-import { runOutsideTriggers } from './outsideTriggers.ts';
 import { SlideLayerView } from './SlideLayerView.tsx';
 
 interface Props extends ViewProps {

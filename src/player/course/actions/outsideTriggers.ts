@@ -1,6 +1,6 @@
-import type { TriggerOf } from '../../course-data/index.ts';
-import type { Slide } from '../course/Slide.ts';
-import type { SlideLayer } from '../course/SlideLayer.ts';
+import type { TriggerOf } from '../../../course-data/index.ts';
+import type { Slide } from '../Slide.ts';
+import type { SlideLayer } from '../SlideLayer.ts';
 
 type OutsideTrigger = TriggerOf<'onclickoutsideobjects'>;
 
