@@ -97,6 +97,25 @@ it('hides objects of the slide while it is on top', () => {
   expect(isHidden()).toBe(true);
 });
 
+it.each<[string, boolean, number]>([
+  ['starts afresh', false, 0],
+  ['goes on, if it keeps its state,', true, 500],
+])('%s when it opens again', (_words, resume, elapsed) => {
+  open({ id: 'a', resume });
+  act(showLayer('a'));
+  course.frames.play(500);
+  act(hideLayer('a'));
+  course.frames.play(500);
+  act(showLayer('a'));
+  expect(layer('a').timeline().elapsedTime()).toBe(elapsed);
+});
+
+it('closes the others as it opens', () => {
+  open({ id: 'a' }, { id: 'b' });
+  act(showLayer('a'), { ...showLayer('b'), hideOthers: 'onstart' } as ActionRecord);
+  expect(openLayers()).toEqual(['b']);
+});
+
 it('closes the others once its entrance has been played', () => {
   open({ id: 'a' }, { id: 'b', animations: [{ id: 'slideIn' }] as never });
   let endEntrance = () => {};

@@ -83,6 +83,12 @@ export class SlideContainerView extends BaseView<Props, State> {
     this.isShowingMovedSlide = false;
   }
 
+  /** A course that comes back has its slide before its window is drawn. */
+  override didMount(): void {
+    const { currentSlide } = this.props;
+    if (currentSlide) this.appendSlide(currentSlide);
+  }
+
   /** A new slide is drawn in a second step, when the frame around it stands and its size is known. */
   override didUpdate(previousProps: Props, previousState: State): void {
     const { currentSlide } = this.props;

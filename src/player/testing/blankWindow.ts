@@ -15,6 +15,14 @@ export const blankPage: WindowHost = {
   leaveSlide() {},
 };
 
+/** What is asked for while a slide is being drawn: a page, too, draws that afterwards. */
+let waiting: (() => void)[] | undefined;
+
+function draw(step: () => void): void {
+  if (waiting) waiting.push(step);
+  else step();
+}
+
 /** Without a model, the main window. */
 export function openBlankWindow(model?: Window): SlideWindow {
   let shown: Slide | undefined;
@@ -25,7 +33,7 @@ export function openBlankWindow(model?: Window): SlideWindow {
       shown = slide;
       if (slide && isNew && !isMoved) view.drawSlide(slide);
     },
-    drawSlide: (slide) => drawSlide(slide, window),
+    drawSlide: (slide) => draw(() => drawSlide(slide, window)),
   };
   const window = new SlideWindow(view, model);
   return window;
@@ -46,17 +54,23 @@ function drawSlide(slide: Slide, window: SlideWindow): void {
     },
     window,
   );
+  waiting = [];
   visit.begin();
   for (const layer of slide.slideLayers()) drawLayer(layer);
   slide.currView = { props: {} };
   visit.onDrawn();
+  const steps = waiting;
+  waiting = undefined;
+  for (const step of steps) step();
 }
 
 function drawLayer(layer: SlideLayer): void {
   const view: LayerView = {
     open(onOpened) {
-      for (const object of layer.objDecendants) drawObject(object);
-      onOpened();
+      draw(() => {
+        for (const object of layer.objDecendants) drawObject(object);
+        onOpened();
+      });
     },
     close() {},
     updateTrueVisibility() {},

@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TriggerKind } from '../../course-data/index.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { type OpenCourse, openCourse } from './openCourse.ts';
 import { hideLayer, setVariable, showLayer, type Triggers } from './records.ts';
 import { openScreen, type Screen } from './screen.tsx';
 
@@ -29,7 +30,20 @@ const logButtons = [
 
 const isDrawn = (id: string) => screen.page.querySelector(`[data-model-id="${id}"]`) !== null;
 
-describe('in order', () => {
+/** What only a page tells. */
+const TOLD_BY_VIEWS = [
+  'loader:mute',
+  'mainWindow:slideChanged',
+  'slideContainer:positioned',
+  'window:created',
+];
+
+describe.each([
+  ['in order', true],
+  ['in the same order without a page', false],
+])('%s', (_words, hasPage) => {
+  let course: OpenCourse;
+
   const TOLD: TriggerKind[] = [
     'onbeforeslidejump',
     'onbeforeslidein',
@@ -55,11 +69,13 @@ describe('in order', () => {
     bus.mockRestore();
     return steps;
   }
+  const expected = (...steps: string[]) =>
+    steps.filter((step) => hasPage || !TOLD_BY_VIEWS.includes(step));
 
   beforeEach(() => {
     // Of all actions, a slide that leaves only closes windows.
     const onLeaving: Triggers = { ontransitionout: [{ kind: 'close_window' }] };
-    screen = openScreen({
+    const sketch = {
       variables,
       windows: ['LightboxWnd'],
       slides: [
@@ -71,7 +87,9 @@ describe('in order', () => {
         },
         { ...telling('sea'), objects: [telling('boat')] },
       ],
-    });
+    };
+    if (hasPage) screen = openScreen(sketch);
+    course = hasPage ? screen : openCourse(sketch);
   });
 
   const SEA_COMES_IN = [
@@ -90,25 +108,27 @@ describe('in order', () => {
   ];
 
   it('one slide follows another', () => {
-    expect(stepsOf(() => screen.goTo('sea'))).toEqual([
-      'nextSlide:requesting',
-      'bay: onbeforeslidejump',
-      'slide:willChange',
-      'loader:show',
-      'loader:mute',
-      'mainWindow:slideChanged',
-      'sea: onbeforeslidein',
-      'slide:hasMounted',
-      'slide:hasChanged',
-      // The bay's `ontransitionout`.
-      'window:closing',
-      ...SEA_COMES_IN,
-    ]);
-    expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
+    expect(stepsOf(() => course.goTo('sea'))).toEqual(
+      expected(
+        'nextSlide:requesting',
+        'bay: onbeforeslidejump',
+        'slide:willChange',
+        'loader:show',
+        'loader:mute',
+        'mainWindow:slideChanged',
+        'sea: onbeforeslidein',
+        'slide:hasMounted',
+        'slide:hasChanged',
+        // The bay's `ontransitionout`.
+        'window:closing',
+        ...SEA_COMES_IN,
+      ),
+    );
+    if (hasPage) expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
   });
 
   it('a layer opens and closes', () => {
-    expect(stepsOf(() => screen.press('open').release())).toEqual([
+    expect(stepsOf(() => course.press('open').release())).toEqual([
       'log: ontopmostlayer',
       'layer:resolvedObjectVisibility',
       'entry: ontransitionin',
@@ -118,7 +138,7 @@ describe('in order', () => {
       'log: onslidestart',
       'log: ontransitionincomplete',
     ]);
-    expect(stepsOf(() => screen.press('close').release())).toEqual([
+    expect(stepsOf(() => course.press('close').release())).toEqual([
       'log: ontransitionout',
       'log: endtopmostlayer',
       'log: ontransitionincomplete',
@@ -126,18 +146,20 @@ describe('in order', () => {
   });
 
   it('a lightbox opens and closes', () => {
-    expect(stepsOf(() => screen.goTo('sea', 'LightboxWnd'))).toEqual([
-      'nextSlide:requesting',
-      'bay: onbeforeslidejump',
-      'slide:willChange',
-      'window:created',
-      'loader:show',
-      'sea: onbeforeslidein',
-      'slide:hasMounted',
-      'slideContainer:positioned',
-      'slide:hasChanged',
-      ...SEA_COMES_IN,
-    ]);
+    expect(stepsOf(() => course.goTo('sea', 'LightboxWnd'))).toEqual(
+      expected(
+        'nextSlide:requesting',
+        'bay: onbeforeslidejump',
+        'slide:willChange',
+        'window:created',
+        'loader:show',
+        'sea: onbeforeslidein',
+        'slide:hasMounted',
+        'slideContainer:positioned',
+        'slide:hasChanged',
+        ...SEA_COMES_IN,
+      ),
+    );
     expect(stepsOf(() => pubSub.trigger('window:closing'))).toEqual([
       'window:closing',
       'window:closed',
