@@ -54,13 +54,16 @@ function drawSlide(slide: Slide, window: SlideWindow): void {
     },
     window,
   );
-  waiting = [];
-  visit.begin();
-  for (const layer of slide.slideLayers()) drawLayer(layer);
-  slide.currView = { props: {} };
-  visit.onDrawn();
-  const steps = waiting;
-  waiting = undefined;
+  const steps: (() => void)[] = [];
+  waiting = steps;
+  try {
+    visit.begin();
+    for (const layer of slide.slideLayers()) drawLayer(layer);
+    slide.currView = { props: {} };
+    visit.onDrawn();
+  } finally {
+    waiting = undefined;
+  }
   for (const step of steps) step();
 }
 
