@@ -42,12 +42,15 @@ it('makes the objects of a layer when it first shows, and keeps them', () => {
   const layer = screen.slide().slideLayers().get('more');
   const detail = () => screen.page.querySelector('[data-model-id="detail"]');
   expect(detail()).toBeNull();
+  const trulyVisible = vi.fn();
+  layer?.objects().get('detail')?.on('trueVisibilityChanged', trulyVisible);
   layer?.show();
   const made = detail();
   expect(made?.closest('.hidden')).toBeNull();
   layer?.hide();
   expect(detail()).toBe(made);
   expect(made?.closest('.slide-layer.hidden')).not.toBeNull();
+  expect(trulyVisible.mock.calls).toEqual([[true], [false]]);
 });
 
 it('shows a layer that a trigger has opened before the slide was drawn', () => {
