@@ -3,8 +3,8 @@ import { text } from 'node:stream/consumers';
 import { parse as parseCsv } from 'csv-parse/sync';
 import { escapeHtml } from '../../src/launch/html.ts';
 import { type LearnerRecord, newRecord, readRecord, summarise, writeRecord } from './aiccRecord.ts';
+import type { Handler } from './handler.ts';
 import type { Call } from './page/callLog.ts';
-import type { Handler } from './server.ts';
 
 /** What the LMS keeps of one session id, over all launches. */
 interface Session {

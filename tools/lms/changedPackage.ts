@@ -2,8 +2,8 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { launchPages } from '../package/launchPages.ts';
+import { folder, type Handler } from './handler.ts';
 import { CHANGED_PACKAGE, type PackageChanges } from './packagePath.ts';
-import { folder, type Handler } from './server.ts';
 
 /** Serves the package with the changes that stand in the path; all else is the files as built. */
 export function changedPackage(packageDir: string): Handler {

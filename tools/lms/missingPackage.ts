@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Handler } from './handler.ts';
 import { CHANGED_PACKAGE } from './packagePath.ts';
-import type { Handler } from './server.ts';
 
 /** Looks for the course again by itself. */
 const PAGE = `<!DOCTYPE html>

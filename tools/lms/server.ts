@@ -1,18 +1,11 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
-import sirv from 'sirv';
 import { compileScript } from '../package/bundle.ts';
 import { aicc } from './aicc.ts';
 import { changedPackage } from './changedPackage.ts';
+import { folder, type Handler } from './handler.ts';
 import { missingPackage } from './missingPackage.ts';
-
-/** Answers a request and says true, or leaves it to the next one. */
-export type Handler = (
-  request: IncomingMessage,
-  response: ServerResponse,
-  url: URL,
-) => boolean | Promise<boolean>;
 
 export interface RunningServer {
   /** Without a slash at the end. */
@@ -57,19 +50,6 @@ export async function startServer(packageDir: string, port = 0): Promise<Running
       server.close();
       server.closeAllConnections();
     },
-  };
-}
-
-/** The files of a folder, read anew for each request. */
-export function folder(prefix: string, path: string): Handler {
-  const serve = sirv(path, { dev: true, dotfiles: true });
-  return (request, response, url) => {
-    if (!url.pathname.startsWith(prefix)) return false;
-    return new Promise((resolve) => {
-      request.url = `/${url.pathname.slice(prefix.length)}${url.search}`;
-      response.once('close', () => resolve(true));
-      serve(request, response, () => resolve(false));
-    });
   };
 }
 

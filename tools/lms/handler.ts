@@ -1,0 +1,22 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import sirv from 'sirv';
+
+/** Answers a request and says true, or leaves it to the next one. */
+export type Handler = (
+  request: IncomingMessage,
+  response: ServerResponse,
+  url: URL,
+) => boolean | Promise<boolean>;
+
+/** The files of a folder, read anew for each request. */
+export function folder(prefix: string, path: string): Handler {
+  const serve = sirv(path, { dev: true, dotfiles: true });
+  return (request, response, url) => {
+    if (!url.pathname.startsWith(prefix)) return false;
+    return new Promise((resolve) => {
+      request.url = `/${url.pathname.slice(prefix.length)}${url.search}`;
+      response.once('close', () => resolve(true));
+      serve(request, response, () => resolve(false));
+    });
+  };
+}
