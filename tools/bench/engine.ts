@@ -9,20 +9,9 @@ import { manualFrames } from '../../src/player/testing/manualFrames.ts';
 import { openCourse } from '../../src/player/testing/openCourse.ts';
 import { slideRecord } from '../../src/player/testing/records.ts';
 import { AnimationTimeline } from '../../src/player/time/AnimationTimeline.ts';
-import { median, row } from './figures.ts';
+import { row, time } from './figures.ts';
 
 // The models behind the screen, each beside plain code that does the least of the same work.
-
-/** Milliseconds of one run, after a warm-up. */
-function time(run: () => unknown, runs = 15): number {
-  for (let warm = 0; warm < 5; warm += 1) run();
-  const times = Array.from({ length: runs }, () => {
-    const start = performance.now();
-    run();
-    return performance.now() - start;
-  });
-  return median(times);
-}
 
 const repeat = (count: number, run: (index: number) => unknown) => () => {
   for (let index = 0; index < count; index += 1) run(index);

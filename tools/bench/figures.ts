@@ -8,3 +8,14 @@ export function row(what: string, ms: number, beside: string, besideMs: number):
   const figure = (value: number) => `${value.toFixed(3)} ms`.padStart(13);
   console.log(`${what.padEnd(46)}${figure(ms)}   ${beside.padEnd(34)}${figure(besideMs)}`);
 }
+
+/** Milliseconds of one run, after a warm-up. */
+export function time(run: () => unknown, runs = 15): number {
+  for (let warm = 0; warm < 5; warm += 1) run();
+  const times = Array.from({ length: runs }, () => {
+    const start = performance.now();
+    run();
+    return performance.now() - start;
+  });
+  return median(times);
+}

@@ -61,7 +61,9 @@ export const events = {
     INTERFACE: 'error:interface',
   },
   interaction: {
+    ANSWERED: 'interaction:answered',
     EVALUATED: 'interaction:evaluated',
+    JUDGED: 'interaction:judged',
     VIEWED: 'interaction:viewed',
   },
   keyManager: {

@@ -1,16 +1,18 @@
 import { expect, it, vi } from 'vitest';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { resolver } from '../base/resolver.ts';
 import { openCourse } from '../testing/openCourse.ts';
 import { setVariable } from '../testing/records.ts';
 import { Presentation } from './Presentation.ts';
-import type { SlideDraw } from './SlideDraw.ts';
 
 it('numbers its slides through all scenes, with a number for each slide of a draw’s bank', () => {
   const presentation = new Presentation();
   const slides = (...ids: string[]) => ids.map((id) => ({ id, trackViews: id !== 'welcome' }));
-  const draw = { id: 'draw', sliderefs: slides('p', 'q', 'r', 's', 't'), slides: slides('r', 'p') };
+  const draw = { id: 'draw', sliderefs: slides('p', 'q', 'r', 's', 't') };
+  resolver.initialize(presentation);
   presentation.set({
+    slideBank: { slides: draw.sliderefs },
     scenes: [
       { id: 'one', slides: slides('welcome', 'a'), slidedraws: [draw] },
       { id: 'messages', isMessageScene: true, slides: slides('prompt') },
@@ -18,8 +20,7 @@ it('numbers its slides through all scenes, with a number for each slide of a dra
     ],
   });
   pubSub.trigger(events.data.INITIALIZED);
-  const emptyDraw = presentation.scenes().first()?.slidedraws().first() as SlideDraw;
-  emptyDraw.trigger(events.draw.RESET_COMPLETE, emptyDraw);
+  presentation.scenes().first()?.slidedraws().first()?.generateSlides(slides('r', 'p'));
   const numbers = presentation.getFlatSlides().map((slide) => [slide.id, slide.prop('Index')]);
   expect(Object.fromEntries(numbers)).toEqual({
     ...{ welcome: 0, a: 1, p: 2, r: 4 },

@@ -3,9 +3,9 @@ import { BaseModel } from '../base/BaseModel.ts';
 import { type Accessors, type Children, extend } from '../base/extend.ts';
 import { after, type Vow } from '../base/vow.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
+import { SlideDraws } from './questions/SlideDraws.ts';
 import { type SceneOrDrawResumable, sceneOrDrawResumable } from './resume/sceneOrDrawResumable.ts';
 import type { Slide } from './Slide.ts';
-import { SlideDraws } from './SlideDraws.ts';
 import { Slides } from './Slides.ts';
 import { Variables } from './Variables.ts';
 
@@ -33,11 +33,11 @@ export class Scene extends BaseModel<SceneRecord, typeof associations> {
     });
   }
 
-  /** The bank slides that the scene's draws have taken, with repeats. */
-  declare private usedRefs: string[];
+  /** The bank slides that the scene's draws have ever taken. */
+  declare usedRefs: Set<string>;
 
   override initialize(): void {
-    this.usedRefs = [];
+    this.usedRefs = new Set();
   }
 
   /** Its own slides, then the drawn ones. */
@@ -57,13 +57,5 @@ export class Scene extends BaseModel<SceneRecord, typeof associations> {
   /** Resolves once every draw of the scene has made its first draw. */
   getDrawPromise(): Vow {
     return after(...this.slidedraws().map((draw) => draw.getSlidePromise()));
-  }
-
-  addRef(bankSlideId: string): void {
-    this.usedRefs.push(bankSlideId);
-  }
-
-  getRefs(): string[] {
-    return this.usedRefs;
   }
 }

@@ -30,9 +30,9 @@ import {
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { Interactions } from './questions/Interactions.ts';
 import { type Questioned, questioned } from './questions/questioned.ts';
+import type { SlideDraw } from './questions/SlideDraw.ts';
 import { type SlideResumable, slideResumable } from './resume/slideResumable.ts';
 import type { Scene } from './Scene.ts';
-import type { SlideDraw } from './SlideDraw.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import { SlideLayers } from './SlideLayers.ts';
 import type { SlideVisit } from './SlideVisit.ts';
@@ -129,7 +129,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
           [events.timeline.CHANGED]: 'setCurrentTimeline',
           [events.slide.ALL_TIMELINES_COMPLETE]: 'onAllTimelinesComplete',
         },
-        interactions: { [events.interaction.EVALUATED]: 'updateInteractionData' },
+        interactions: { [events.interaction.JUDGED]: 'updateInteractionData' },
       },
       subscriptions: {
         [events.slide.PAUSE_TIMELINE]: 'onPauseTimeline',
@@ -155,6 +155,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   declare slideReady: boolean;
   /** Another slide takes its place: its actions are over. */
   declare destroyed: boolean;
+  /** A new draw has taken its place in the course. */
+  declare isDiscarded: boolean;
   /** It comes back below other windows, and waits for them to close. */
   declare pauseForResume: boolean;
   declare windowId?: string;
@@ -169,6 +171,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.viewed = false;
     this.slideReady = false;
     this.destroyed = false;
+    this.isDiscarded = false;
     this.pauseForResume = false;
     this.resetCurrentTimeline();
   }
@@ -204,8 +207,18 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     return (own ?? this.slideRef)?.loadAssets(true) ?? new Deferred().resolve().promise();
   }
 
+  /** A new draw has taken its place. It goes when the learner leaves it. */
+  discard(): void {
+    this.isDiscarded = true;
+    if (!this.visit) this.letGo();
+  }
+
   /** Back to the stub. The questions stay, with what the learner has answered. */
   resetModel(): void {
+    if (this.isDiscarded) {
+      this.letGo();
+      return;
+    }
     const current = playerGlobals.presentation?.prop('CurrentSlideId');
     if (!this.url || current === stripPlayer(this.absoluteId ?? '')) return;
     this.killEverything();
@@ -223,6 +236,13 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.removeVariableChangeSubscriptions();
     this.variables().stopListening();
     this.slideLayers().killEverything();
+  }
+
+  /** Nothing reaches it any more. */
+  private letGo(): void {
+    this.killEverything();
+    for (const question of this.interactions()) question.stopListening();
+    this.stopListening();
   }
 
   // Where it stands

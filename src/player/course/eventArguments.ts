@@ -10,10 +10,10 @@ import type { ActionContext } from './actions/actionManager.ts';
 import type { Presentation } from './Presentation.ts';
 import type { Interaction } from './questions/Interaction.ts';
 import type { Quiz } from './questions/Quiz.ts';
+import type { Scoring } from './questions/Scoring.ts';
+import type { SlideDraw } from './questions/SlideDraw.ts';
 import type { StartRequest } from './resume/startOverlay.ts';
-import type { Scoring } from './Scoring.ts';
 import type { Slide } from './Slide.ts';
-import type { SlideDraw } from './SlideDraw.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import type { SlideStage } from './SlideVisit.ts';
 import type { Timeline } from './Timeline.ts';
@@ -23,7 +23,12 @@ import type { SlideWindow } from './windows/SlideWindow.ts';
 type Path = string;
 
 declare module '../base/eventArguments.ts' {
-  interface EventArguments extends ActionEvents, LayerEvents, ObjectEvents, TimelineEvents {
+  interface EventArguments
+    extends ActionEvents,
+      LayerEvents,
+      ObjectEvents,
+      TimelineEvents,
+      TimerEvents {
     'actionlink:event': [linkId: string];
     'actionlink:viewed': [linkId: string];
     'app:complete': [];
@@ -36,12 +41,17 @@ declare module '../base/eventArguments.ts' {
     'data:initialized': [];
     /** The learner goes on from the last slide of the draw. */
     'draw:exit': [];
+    /** Other slides are about to take the place of those that it holds. */
+    'draw:reset': [draw: SlideDraw];
     'draw:resetcomplete': [draw: SlideDraw];
     'externalWindow:open': [
       action: ActionOf<'open_url'> | (ActionOf<'open_video'> & { windowsize?: 'custom' }),
       context: ActionContext,
     ];
+    'interaction:answered': [question: Interaction];
+    /** A quiz tells it, when a question has told its slide. */
     'interaction:evaluated': [quiz: Quiz, question: Interaction];
+    'interaction:judged': [question: Interaction];
     'interaction:viewed': [questionId: string | null, maxPoints?: number];
     'layout:changed': [state: BaseModel, layout: ControlLayout, windowId?: string];
     'loader:hide': [];
@@ -163,4 +173,11 @@ interface TimelineEvents {
   'timeline:seekEnd': [playbackState: unknown];
   'timeline:seekStart': [playbackState: unknown];
   'timeline:tick': [/** 0 to 1. */ progress: number];
+}
+
+/** What a timer asks of its view, beside "show" and "hide". */
+interface TimerEvents {
+  pause: [];
+  reset: [];
+  start: [];
 }

@@ -3,10 +3,11 @@ import { pubSub } from '../base/pubSub.ts';
 import { Deferred, isPending, type Vow } from '../base/vow.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
+import type { Scoring } from '../course/questions/Scoring.ts';
 import type { ReportingChannel } from '../course/resume/reportingChannel.ts';
 import type { resumer } from '../course/resume/resumer.ts';
-import type { Scoring } from '../course/Scoring.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
+import { recordInteraction } from './lmsInteractionMethods.ts';
 import type { LmsLayer } from './lmsLayer.ts';
 
 /** What the channel knows of this launch. */
@@ -111,8 +112,10 @@ export const lms = {
     }
   },
 
-  /** Not built yet: the results of questions. */
-  interactionAnswered(_quiz: Quiz, _question: Interaction): void {},
+  interactionAnswered(quiz: Quiz, question: Interaction): void {
+    const { api, resumer } = session;
+    recordInteraction(api, quiz, question, resumer?.getCourseTime() ?? 0);
+  },
 
   setTotalSlides(): void {},
   slideViewed(): void {},

@@ -1,5 +1,38 @@
-/** The functions of the page's LMS communication layer that the player calls. */
-export interface LmsLayer {
+/** A choice, a step or a point on a scale, in the forms that the standards take. */
+export interface ResponseIdentifier {
+  Short: string;
+  Long: string;
+}
+
+/** Takes a question's answer, in the form that its type asks for. */
+type RecordAnswer = (
+  interactionId: string,
+  response: unknown,
+  result: unknown,
+  correctResponse: unknown,
+  description: string | undefined,
+  weighting: number,
+  /** Milliseconds. */
+  latency: number,
+  objectiveId: string | undefined,
+) => boolean;
+
+export type Recorder =
+  | 'RecordTrueFalseInteraction'
+  | 'RecordMultipleChoiceInteraction'
+  | 'RecordFillInInteraction'
+  | 'RecordMatchingInteraction'
+  | 'RecordSequencingInteraction'
+  | 'RecordLikertInteraction';
+
+type ResultWord = 'CORRECT' | 'WRONG' | 'UNANTICIPATED' | 'NEUTRAL';
+
+/** What the player uses of the page's LMS communication layer. */
+export interface LmsLayer
+  extends Record<Recorder, RecordAnswer>,
+    Record<`INTERACTION_RESULT_${ResultWord}`, string> {
+  CreateResponseIdentifier(short: string, long: string): ResponseIdentifier;
+  MatchingResponse: new (source: ResponseIdentifier, target: ResponseIdentifier) => object;
   Start(): void;
   IsLoaded?(): boolean;
   GetDataChunk(): string;

@@ -1,4 +1,9 @@
-import type { PresentationRecord, SceneRecord, VariableRecord } from '../../course-data/index.ts';
+import type {
+  FrameRecord,
+  PresentationRecord,
+  SceneRecord,
+  VariableRecord,
+} from '../../course-data/index.ts';
 import { globalProvideData, scripts } from '../base/dataSync.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
@@ -11,6 +16,7 @@ import { Presentation } from '../course/Presentation.ts';
 import { resumer } from '../course/resume/resumer.ts';
 import type { Slide } from '../course/Slide.ts';
 import type { Variable } from '../course/Variable.ts';
+import { slideNumberManager } from '../course/windows/slideNumberManager.ts';
 import { slideRequests } from '../course/windows/slideRequests.ts';
 import { slidesController } from '../course/windows/slidesController.ts';
 import { type WindowHost, windowManager } from '../course/windows/windowManager.ts';
@@ -35,6 +41,7 @@ export interface CourseSketch {
   /** Of the scene that holds the slides. */
   scene?: Partial<SceneRecord>;
   record?: Partial<PresentationRecord>;
+  frame?: Partial<FrameRecord>;
   /** Makes the main window, which announces itself. One that draws nothing, unless given. */
   openMainWindow?(): void;
   /** Where the other windows appear. They draw nothing either, unless given. */
@@ -65,6 +72,7 @@ export interface OpenCourse {
 export function openCourse({
   slides,
   missing = [],
+  frame = {},
   slow = [],
   windows = [],
   openMainWindow = () => pubSub.trigger(events.window.MAIN_CREATED, openBlankWindow()),
@@ -88,6 +96,7 @@ export function openCourse({
 
   const presentation = new Presentation();
   const player = new Player();
+  player.set({ ...frame });
   presentation.set({
     id: '_player',
     entryPoint: `_player.scene.${slides[0]?.id}`,
@@ -113,6 +122,7 @@ export function openCourse({
   assetManager.initialize(presentation.assetLib());
   actionator.initialize(player, presentation, printer, webObjectHelper);
   pubSub.trigger(events.data.INITIALIZED);
+  slideNumberManager.initialize(windowManager, presentation, player);
   openMainWindow();
   resumeQuestion.fail(() => pubSub.trigger(events.request.NEXT_SLIDE));
   frames.next();

@@ -1,21 +1,27 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { resolver } from '../../base/resolver.ts';
-import { SlideDraw } from '../SlideDraw.ts';
+import { openCourse } from '../../testing/openCourse.ts';
 import { Links } from './Links.ts';
 
 it('keeps its places for two draws, whatever they hold', () => {
-  const draws = ['one', 'two'].map((id) => new SlideDraw({ id }));
-  vi.spyOn(resolver, 'resolvePath').mockImplementation(
-    (path) => draws.find(({ id }) => path === `_player.${id}`) as never,
-  );
-  const entry = (id: string) => ({ kind: 'slidedrawref', drawid: id });
+  const bank = ['x', 'y', 'z'].map((id) => ({ id, title: id }));
+  const { presentation } = openCourse({
+    slides: [{ id: 'a' }],
+    scene: { slidedraws: ['one', 'two'].map((id) => ({ id, sliderefs: [] })) },
+    record: { slideBank: { slides: bank } },
+  });
+  const entry = (id: string) => ({ kind: 'slidedrawref', drawid: `scene.${id}` });
   const links = new Links([{ slideid: 'a' }, entry('one'), { slideid: 'b' }, entry('two')]);
   pubSub.trigger(events.data.INITIALIZED);
 
-  const draw = (index: number, ...ids: string[]) =>
-    draws[index]?.slides(ids.map((id) => ({ id, title: id })));
+  const draw = (place: number, ...ids: string[]) =>
+    presentation
+      .scenes()
+      .first()
+      ?.slidedraws()
+      .at(place)
+      ?.generateSlides(ids.map((id) => ({ id })));
   const menu = () => links.map((link) => link.slideid()?.split('.').at(-1));
   draw(0, 'x', 'y');
   draw(1, 'z');
@@ -24,5 +30,4 @@ it('keeps its places for two draws, whatever they hold', () => {
   expect(menu()).toEqual(['a', 'b', 'z']);
   draw(0, 'y');
   expect(menu()).toEqual(['a', 'y', 'b', 'z']);
-  vi.restoreAllMocks();
 });

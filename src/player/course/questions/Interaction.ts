@@ -1,16 +1,45 @@
-import type { InteractionRecord } from '../../../course-data/index.ts';
+import type {
+  ActionOf,
+  AnswerRule,
+  InteractionRecord,
+  QuestionOption,
+} from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
+import { PATH_DELIMITER, refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
-import { extend } from '../../base/extend.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
+import type { Attributes } from '../../base/Model.ts';
+import { type Actionable, actionable } from '../actions/actionable.ts';
+import { actionManager } from '../actions/actionManager.ts';
+import { statuses } from '../constants.ts';
 import { type Propertizable, propertizable } from '../propertizable.ts';
-import { type RecordHolder, recordHolder } from '../resume/recordHolder.ts';
+import { type InteractionResumable, interactionResumable } from '../resume/interactionResumable.ts';
+import { resumer } from '../resume/resumer.ts';
+import type { Slide } from '../Slide.ts';
+import { Variable } from '../Variable.ts';
+import { findCorrectValues } from './correctValues.ts';
+import { interactionHelper } from './interactionHelper.ts';
+import { isValid, type ResponseItem, type ResponseValue, toNumber, toValue } from './responses.ts';
+
+const shorthand = [
+  'type',
+  'maxpoints',
+  'istracked',
+  'issurvey',
+  'skipenabled',
+  'choices',
+  'statements',
+  'responseDefinition',
+] as const;
 
 const playerPropNames = {
   AttemptCount: 0,
-  Status: 'incomplete',
-  Value: '',
+  Status: statuses.INCOMPLETE as string,
+  /** The number of a numeric question, and otherwise the list of responses. */
+  Value: '' as unknown,
   Description: '',
   Score: 0,
+  /** Stays when the slide starts afresh. */
   LastScore: 0,
   AnswerIndex: -1,
   Answered: false,
@@ -20,43 +49,216 @@ const playerPropNames = {
   QuestionIndex: -1,
 };
 
-export interface Interaction extends Propertizable<typeof playerPropNames>, RecordHolder {}
+export interface Interaction
+  extends Accessors<InteractionRecord, typeof shorthand>,
+    Actionable,
+    Propertizable<typeof playerPropNames & { CorrectResponse: ResponseValue[] }>,
+    InteractionResumable {}
+
+/** The question's properties as they were when it was judged. */
+export interface Attempt extends Attributes {
+  responses: ResponseItem[];
+  /** Milliseconds since the course started. */
+  Latency: number;
+}
 
 /**
- * A question of a slide. Its evaluation is not built yet: it keeps its record and its properties,
- * and collects no answers.
+ * A question of a slide. It collects what the learner has answered there, finds the author's answer
+ * that this is, and takes its points and status from that.
  */
 export class Interaction extends BaseModel<InteractionRecord> {
   static {
     extend(this, {
-      mixins: [propertizable, recordHolder],
-      emptyRecord: '',
+      mixins: [actionable, propertizable, interactionResumable],
+      shorthand,
       playerPropNames,
+      answers: {
+        eval_interaction: 'onEvalInteraction',
+        addchoiceresponse: 'onAddChoiceResponse',
+        addpairresponse: 'onAddPairResponse',
+      },
+      subscriptions: { [events.player.RESET]: 'reset' },
     });
   }
 
-  /** The attempts that had been made when the learner came to the slide. */
-  declare initialAttemptCount?: number;
-  /** The answers were collected as the learner left, and count as they are. */
-  declare isBuiltOnExit?: boolean;
+  declare responses: ResponseItem[];
+  /** The author's answer that the learner has given. */
+  declare curAnswer?: AnswerRule;
+  /** Since the page has loaded: nothing resets them. */
+  declare attempts: Attempt[];
+
+  override initialize(): void {
+    this.responses = [];
+    this.attempts = [];
+    // The slide's own file brings the question once more. What the learner has done stays.
+    this.resumedProps = this.playerProps.attributes;
+    this.prop('CorrectResponse', findCorrectValues(this));
+    this.listenTo(this.playerProps, 'change:Answered', () =>
+      this.trigger(events.interaction.ANSWERED, this),
+    );
+  }
+
+  getSlide(): Slide {
+    return this.getClosestAncestor((ancestor) => 'isSlide' in ancestor) as Slide;
+  }
+
+  // What the author has written
+
+  /** Tried in order. `answers` itself is what the model does about actions. */
+  getAnswers(): readonly AnswerRule[] {
+    return this.get('answers') ?? [];
+  }
+
+  getCorrectAnswer(): AnswerRule | undefined {
+    return this.getAnswers().find(({ status }) => status === statuses.CORRECT);
+  }
+
+  getCorrectValues(): ResponseValue[] {
+    return this.prop('CorrectResponse');
+  }
+
+  getChoiceById(path: unknown): QuestionOption | undefined {
+    return findOption(this.choices(), refs.CHOICES, path);
+  }
+
+  getStatementById(path: unknown): QuestionOption | undefined {
+    return findOption(this.statements(), refs.STMTS, path);
+  }
+
+  // What the learner has answered
+
+  /** Reads it off the slide, as the author has laid down. */
+  buildResponses(): this {
+    this.responses = [];
+    const actions = this.responseDefinition()?.actions ?? [];
+    if (actions.length > 0) actionManager.executeActions(actions, { context: this.getSlide() });
+    return this.updateValue();
+  }
+
+  updateValue(): this {
+    const { responses } = this;
+    return this.prop('Value', this.isType('numeric') ? toNumber(responses[0]) : responses);
+  }
+
+  addResponse(item: ResponseItem): void {
+    this.responses.push(item);
+  }
+
+  onAddChoiceResponse({ type, value }: ActionOf<'addchoiceresponse'>): void {
+    if (type === 'string') this.addResponse(value);
+    else if (type === 'var') this.addResponse(readVariable(this.resolvePath(value)));
+    else this.addResponse(this.resolvePath(value));
+  }
+
+  onAddPairResponse({ valuea, valueb }: ActionOf<'addpairresponse'>): void {
+    const isChoice = valueb.startsWith(refs.CHOICES);
+    this.addResponse({
+      statementResponse: valuea,
+      choiceResponse: isChoice ? valueb : this.resolvePath(valueb),
+    });
+  }
+
+  hasResponses(): boolean {
+    return this.responses.length > 0;
+  }
+
+  hasValidResponses(): boolean {
+    return this.hasResponses() && this.responses.every(isValid);
+  }
+
+  getResponseValues(): ResponseValue[] {
+    return this.responses.map((item) => toValue(this, item));
+  }
+
+  // Judging
+
+  onEvalInteraction(action: ActionOf<'eval_interaction'>): void {
+    this.buildResponses().evaluate(action);
+  }
+
+  /** One more attempt. The feedback is for a learner who has submitted it: there is an action then. */
+  evaluate(action?: ActionOf<'eval_interaction'>): this {
+    this.prop('AttemptCount', this.prop('AttemptCount') + 1);
+    this.chooseAnswer();
+    const points = this.curAnswer?.points ?? 0;
+    this.prop({ LastScore: points, Score: points, Status: this.judge() });
+    this.attempts.push({
+      ...this.getPlayerPropsRaw(),
+      responses: [...this.responses],
+      Latency: resumer.getCourseTime(),
+    });
+    this.trigger(events.interaction.JUDGED, this);
+    const feedback = action && this.curAnswer?.actions;
+    if (feedback) actionManager.executeActions(feedback, { context: this.getSlide() });
+    return this;
+  }
+
+  /** Remembers what the learner's present answer would be. Nobody is told, and it costs no attempt. */
+  updateUserResponse(): void {
+    this.buildResponses();
+    if (this.hasValidResponses()) this.chooseAnswer();
+  }
+
+  /** The learner hands everything in, this one unsubmitted. An empty answer is none. */
+  evaluateUnanswered(): void {
+    if (this.hasValidResponses()) {
+      this.evaluate();
+      return;
+    }
+    this.curAnswer = undefined;
+    this.prop({
+      AttemptCount: this.prop('AttemptCount') + 1,
+      AnswerIndex: -1,
+      Status: this.judge(),
+      Answered: true,
+    });
+    this.trigger(events.interaction.JUDGED, this);
+  }
+
+  isPassing(): boolean {
+    return this.prop('Status') === statuses.CORRECT;
+  }
+
+  getLastScore(): number {
+    return this.prop('LastScore');
+  }
 
   setAsViewed(isViewed: boolean): void {
     this.prop('Viewed', isViewed);
-    this.trigger(events.interaction.VIEWED, this.absoluteId, this.get('maxpoints'));
+    this.trigger(events.interaction.VIEWED, this.absoluteId, this.maxpoints());
   }
 
-  updateInitialAttemptCount(): void {
-    this.initialAttemptCount = this.prop('AttemptCount');
-    this.isBuiltOnExit = false;
+  /** The hosted service has got them. */
+  markAttempts(): void {
+    for (const attempt of this.attempts) attempt.Sent = true;
   }
 
-  /** Will collect what the learner has entered so far. */
-  updateUserResponse(): void {}
-
-  /** Will forget what the learner has entered. */
-  resetResponses(): void {}
-
-  resetResume(isAll = false): void {
-    this.resetPropsExcept(isAll ? [] : ['LastScore']);
+  private chooseAnswer(): void {
+    const answer = interactionHelper.findAnswer(this);
+    this.curAnswer = answer;
+    this.prop({
+      Answered: true,
+      Unanswered: false,
+      AnswerIndex: answer ? this.getAnswers().indexOf(answer) : -1,
+    });
   }
+
+  private judge(): string {
+    const withoutAnswer = this.issurvey() ? statuses.NEUTRAL : statuses.INCORRECT;
+    return this.curAnswer?.status ?? withoutAnswer;
+  }
+}
+
+/** The path of an object's own variable gives its value straight away. */
+function readVariable(found: unknown): ResponseItem {
+  return found instanceof Variable ? found.value() : (found as ResponseItem);
+}
+
+function findOption(
+  options: QuestionOption[] | undefined,
+  list: string,
+  path: unknown,
+): QuestionOption | undefined {
+  const id = String(path ?? '').replace(list + PATH_DELIMITER, '');
+  return options?.find((option) => option.id === id);
 }

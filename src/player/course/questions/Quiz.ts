@@ -1,24 +1,337 @@
-import type { QuizRecord } from '../../../course-data/index.ts';
+import type { ActionOf, QuizRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
-import { extend } from '../../base/extend.ts';
-import { type RecordHolder, recordHolder } from '../resume/recordHolder.ts';
+import { events } from '../../base/events.ts';
+import { type Accessors, type Children, extend } from '../../base/extend.ts';
+import { Observable } from '../../base/Observable.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { type Actionable, actionable } from '../actions/actionable.ts';
+import { reviewResetTypes, statuses } from '../constants.ts';
+import { type Propertizable, type PropsOf, propertizable } from '../propertizable.ts';
+import { storeResults } from '../resume/storeResults.ts';
+import type { Slide } from '../Slide.ts';
+import { Variables } from '../Variables.ts';
+import { windowManager } from '../windows/windowManager.ts';
+import type { Interaction } from './Interaction.ts';
+import { findContents, findQuizzes } from './quizContents.ts';
+import { goToNextReviewed } from './review.ts';
+import type { Scoring } from './Scoring.ts';
+import type { SlideDraw } from './SlideDraw.ts';
+import { type Scored, scored } from './scored.ts';
 
-export interface Quiz extends RecordHolder {}
+const shorthand = [
+  'issurvey',
+  'passPercent',
+  'submitunanswered',
+  'scoretype',
+  'resettype',
+  'reviewtype',
+  'actionGroups',
+  'sliderefs',
+  'quizrefs',
+] as const;
+const associations = { variables: Variables };
 
-/** A group of questions with one score. Not built yet: it keeps its record. */
-export class Quiz extends BaseModel<QuizRecord> {
+const playerPropNames = {
+  mustPass: true,
+  QuizComplete: false,
+  AllQuestionsSubmitted: false,
+  AllQuestionsAnswered: false,
+  Score: 0,
+  PercentScore: 0,
+  PassScore: 0,
+  /** All was handed in. */
+  Evaluated: false,
+  Completed: false,
+  Passed: false,
+  Weight: 1,
+  model: { PassPercent: 'passPercent' } as const,
+};
+
+export interface Quiz
+  extends Accessors<QuizRecord, typeof shorthand>,
+    Children<typeof associations>,
+    Actionable,
+    Propertizable<PropsOf<typeof playerPropNames, QuizRecord>>,
+    Scored {}
+
+/**
+ * The questions of some slides, with one score. A quiz may hold other quizzes: their points count in
+ * it, and it is passed only with those that the author demands.
+ */
+export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   static {
-    // Neither evaluated nor complete.
-    extend(this, { mixins: [recordHolder], emptyRecord: '00' });
+    extend(this, {
+      mixins: [propertizable, actionable, scored],
+      abilities: { resolveAsThis: true, resolveAsParent: true, beEventTarget: true },
+      shorthand,
+      associations,
+      resolveables: ['variables', 'actionGroups'],
+      playerPropNames,
+      answers: {
+        eval_all_unanswered: 'evalAllUnanswered',
+        setquizcomplete: 'setQuizComplete',
+        nextviewedslide: 'onNextReviewedSlide',
+        resetquiz: 'onReset',
+      },
+      subscriptions: {
+        [events.data.INITIALIZED]: 'buildReferences',
+        [events.player.RESET]: 'onPlayerReset',
+      },
+    });
   }
 
-  /** The quiz decides the result of the course. */
+  /** In the order of the author's list; the drawn ones come last. */
+  declare slides: Slide[];
+  declare draws: SlideDraw[];
+  /** The quizzes that count in this one. */
+  declare quizzes: Quiz[];
+  /** Its tracked questions, slide by slide. */
+  declare flatInteractions: Interaction[];
+  /** When the learner has finished it. */
+  declare timeComplete?: Date;
+
+  /** The quizzes that this one counts in. */
+  declare parents: Quiz[];
+  declare private ownSlides: Slide[];
+  /** Hears the questions, which a new draw replaces. */
+  declare private ear: Observable;
+  /** The result of the course, where the quiz counts in it. */
+  declare scoring?: Scoring;
+  declare private completed: boolean;
+  /** How many times the learner has started it anew. */
+  declare private attempts: number;
+
+  override initialize(): void {
+    this.slides = [];
+    this.draws = [];
+    this.quizzes = [];
+    this.flatInteractions = [];
+    this.parents = [];
+    this.ownSlides = [];
+    this.ear = new Observable();
+    this.completed = false;
+    this.attempts = 0;
+  }
+
+  // What it is made of
+
+  buildReferences(): void {
+    for (const { quiz, mustpass, weight } of findQuizzes(this)) {
+      quiz.prop({ mustPass: mustpass, Weight: weight });
+      quiz.parents.push(this);
+      if (this.scoring) quiz.setScoring(this.scoring);
+      this.quizzes.push(quiz);
+    }
+    const { slides, draws } = findContents(this);
+    this.ownSlides = slides;
+    this.draws = draws;
+    for (const draw of draws) this.listenTo(draw, events.draw.RESET_COMPLETE, this.gather);
+    this.gather();
+  }
+
+  /** Every slide of it, and of the quizzes in it. */
+  getAllSlides(): Slide[] {
+    return [...new Set([...this.slides, ...this.quizzes.flatMap((quiz) => quiz.getAllSlides())])];
+  }
+
+  // The course result
+
+  /** The quiz, or one around it, decides the result of the course. */
+  setScoring(scoring: Scoring): void {
+    this.scoring = scoring;
+    for (const quiz of this.quizzes) quiz.setScoring(scoring);
+  }
+
+  getScoring(): Scoring | undefined {
+    return this.scoring;
+  }
+
   hasScoring(): boolean {
-    return false;
+    return this.scoring !== undefined;
+  }
+
+  /** What it could give in all. Never 0, so that a quiz without questions is not passed by itself. */
+  get maxPoints(): number {
+    return this.calcMaxPoints() || 1;
+  }
+
+  // How far the learner is
+
+  getUnsubmittedInteractions(): Interaction[] {
+    return this.flatInteractions.filter((question) => this.counts(question, isUnsubmitted));
+  }
+
+  getUnansweredInteractions(): Interaction[] {
+    return this.flatInteractions.filter((question) => this.counts(question, isUnanswered));
   }
 
   /** A question has been answered. */
   attempted(): boolean {
-    return false;
+    return (
+      this.getUnansweredInteractions().length < this.flatInteractions.length ||
+      this.quizzes.some((quiz) => quiz.attempted())
+    );
+  }
+
+  getIsComplete(): boolean {
+    return this.prop('QuizComplete') === true;
+  }
+
+  getAttempts(): number {
+    return this.attempts;
+  }
+
+  /** The hosted service has got them. */
+  markAttemptsSent(): void {
+    for (const question of this.flatInteractions) question.markAttempts();
+    for (const quiz of this.quizzes) quiz.markAttemptsSent();
+  }
+
+  // What the learner does
+
+  /** Hands in what the learner has answered, and what they have not: once, until they start anew. */
+  evalAllUnanswered(): void {
+    windowManager.getCurrentWindowSlide()?.storeInteractionResults();
+    this.handIn();
+    storeResults(this.getAllSlides());
+  }
+
+  setQuizComplete(): void {
+    const wasCompleted = this.completed;
+    this.completed = true;
+    this.prop(
+      'QuizComplete',
+      this.quizzes.every((quiz) => quiz.getIsComplete()),
+    );
+    this.updateScore();
+    if (!wasCompleted) pubSub.trigger(events.quiz.COMPLETED, this);
+    this.scoring?.checkCourseComplete();
+    this.timeComplete = new Date();
+  }
+
+  onNextReviewedSlide(action: ActionOf<'nextviewedslide'>): void {
+    goToNextReviewed(this, action);
+  }
+
+  /** The learner tries again, perhaps only what was wrong. */
+  onReset(): void {
+    const isFiltered = this.resettype() === reviewResetTypes.INCORRECTONLY;
+    const slides = this.startAnew(isFiltered && !this.issurvey());
+    if (!isFiltered) for (const draw of this.draws) draw.generateDraw();
+    // The learner may be looking at a question of this very quiz.
+    windowManager.getCurrentWindowSlide()?.markAsViewed();
+    this.finishReset();
+    storeResults(slides);
+  }
+
+  /** The whole course starts anew, and the draws with it. */
+  onPlayerReset(): void {
+    this.startAnew(false);
+    this.finishReset();
+  }
+
+  // Resuming
+
+  getResumeData(): string {
+    return (['Evaluated', 'QuizComplete'] as const)
+      .map((name) => (this.prop(name) ? '1' : '0'))
+      .join('');
+  }
+
+  setResumeData(text: string): void {
+    this.prop({ Evaluated: text[0] === '1', QuizComplete: text[1] === '1' });
+    this.updateScore();
+    this.updateSubmitted();
+  }
+
+  /** The questions as they are now: a new draw brings new ones. */
+  private gather(): void {
+    const drawn = this.draws.flatMap((draw) => draw.slides().toArray());
+    this.slides = [...this.ownSlides, ...drawn];
+    this.ear.stopListening();
+    for (const slide of this.slides) {
+      slide.setQuiz(this);
+      this.ear.listenTo(slide.interactions(), {
+        [events.interaction.VIEWED]: () => this.onQuestionViewed(),
+        [events.interaction.ANSWERED]: (question) => this.onAnswered(question),
+        [events.interaction.JUDGED]: (question) => this.onEvaluated(question),
+      });
+    }
+    this.flatInteractions = this.slides
+      .flatMap((slide) => slide.interactions().toArray())
+      .filter((question) => question.istracked() === true);
+    this.flatInteractions.forEach((question, place) => {
+      question.prop('QuestionIndex', place);
+    });
+    this.passIfEmpty();
+    this.onMaximumChanged();
+  }
+
+  private onAnswered(question: Interaction): void {
+    if (!question.istracked()) return;
+    this.prop('AllQuestionsAnswered', !this.isWaitingFor(isUnanswered));
+  }
+
+  private onEvaluated(question: Interaction): void {
+    this.updateScore();
+    this.updateSubmitted();
+    pubSub.trigger(events.interaction.EVALUATED, this, question);
+  }
+
+  private updateSubmitted(): void {
+    this.prop('AllQuestionsSubmitted', !this.isWaitingFor(isUnsubmitted));
+  }
+
+  /** Where nothing is asked, nothing is open. */
+  private passIfEmpty(): void {
+    if (this.flatInteractions.length > 0) return;
+    this.prop({ AllQuestionsSubmitted: true, AllQuestionsAnswered: true });
+  }
+
+  /** A question is open that may not stay so. Asked for each answer, so it ends at the first. */
+  private isWaitingFor(isOpen: Test): boolean {
+    return this.flatInteractions.some(
+      (question) => question.skipenabled() !== true && this.counts(question, isOpen),
+    );
+  }
+
+  /** In some quizzes only what the learner has seen can be open. */
+  private counts(question: Interaction, isOpen: Test): boolean {
+    return isOpen(question) && (this.submitunanswered() !== 'viewed' || question.prop('Viewed'));
+  }
+
+  private handIn(): void {
+    const open = this.prop('Evaluated') ? [] : this.getUnsubmittedInteractions();
+    for (const question of open) question.evaluateUnanswered();
+    for (const quiz of this.quizzes) quiz.handIn();
+    this.prop('Evaluated', true);
+    this.updateScore();
+    this.timeComplete ??= new Date();
+  }
+
+  /** Gives the slides that are fresh again. */
+  private startAnew(keepsCorrect: boolean): Slide[] {
+    const isWrong = (slide: Slide) => slide.getInteractionStatus() === statuses.INCORRECT;
+    // Chosen first: once the questions are reset, none is wrong any more.
+    const slides = keepsCorrect ? this.slides.filter(isWrong) : this.slides;
+    for (const question of this.flatInteractions) {
+      if (!keepsCorrect || !question.isPassing()) question.reset();
+    }
+    for (const slide of slides) slide.setResumeData('');
+    this.resetPropsExcept(['mustPass', 'Weight']);
+    this.completed = false;
+    this.passIfEmpty();
+    return slides;
+  }
+
+  private finishReset(): void {
+    this.updateScore();
+    this.scoring?.prop('Completed', false);
+    this.attempts += 1;
   }
 }
+
+type Test = (question: Interaction) => boolean;
+
+const isUnsubmitted: Test = (question) => question.prop('AttemptCount') === 0;
+const isUnanswered: Test = (question) => !question.prop('Answered');

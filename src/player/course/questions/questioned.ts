@@ -12,6 +12,8 @@ export interface Questioned {
   getInteractionStatus(): string | undefined;
   /** What the learner has entered and not submitted is kept with its question. */
   storeInteractionResults(): void;
+  /** After a relaunch: what the learner has seen, they have seen without an answer too. */
+  restoreViewedQuestions(): void;
   setQuiz(quiz: Quiz): void;
 }
 
@@ -40,13 +42,20 @@ export const questioned = mixin<Slide>({
 
   storeInteractionResults() {
     for (const question of this.interactions()) {
-      if (question.initialAttemptCount !== question.prop('AttemptCount')) continue;
+      if (question.isUntouched()) question.updateUserResponse();
       question.isBuiltOnExit = true;
-      question.updateUserResponse();
+    }
+  },
+
+  restoreViewedQuestions() {
+    const isTracked = this.get('trackViews') === true;
+    for (const question of this.interactions()) {
+      const isAttempted = question.prop('AttemptCount') > 0;
+      question.prop('Viewed', isTracked ? this.viewed : isAttempted);
     }
   },
 
   setQuiz(quiz: Quiz) {
-    this.quizzes.push(quiz);
+    if (!this.quizzes.includes(quiz)) this.quizzes.push(quiz);
   },
 });

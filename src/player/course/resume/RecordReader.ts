@@ -28,6 +28,13 @@ export class RecordReader {
     return Chunk.fromUnsignedString64(this.chunk());
   }
 
+  /** A chunk that holds a number of the course: it may be negative, and have a fraction. */
+  value(): number {
+    const chunk = new Chunk(this.text);
+    this.text = chunk.remainder;
+    return Number(chunk.getSignedValue()) || 0;
+  }
+
   unsigned(width: number): number {
     return Chunk.fromUnsignedString64(this.characters(width));
   }

@@ -30,8 +30,10 @@ export class ViewedContent {
     this.allSlides.clear();
   }
 
+  /** A slide that was drawn anew has the number of the one before. */
   writeSlides(): string {
-    return write([...this.allSlides].map((slide) => slide.prop('Index') + 1));
+    const numbers = [...this.allSlides].map((slide) => slide.prop('Index') + 1);
+    return write([...new Set(numbers)]);
   }
 
   /** Gives the slides. Those that the course no longer has are left out. */

@@ -3,7 +3,7 @@ import { detection } from '../../device/detection.ts';
 import type { Presentation } from '../Presentation.ts';
 import type { Interaction } from '../questions/Interaction.ts';
 import type { Quiz } from '../questions/Quiz.ts';
-import type { Scoring } from '../Scoring.ts';
+import type { Scoring } from '../questions/Scoring.ts';
 import type { Slide } from '../Slide.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { localStorageHelper } from './localStorageHelper.ts';

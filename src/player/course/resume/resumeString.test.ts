@@ -5,6 +5,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { dice } from '../../testing/dice.ts';
 import { openCourse } from '../../testing/openCourse.ts';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { playAtRandom, randomSlide, randomVariables } from '../../testing/randomCourse.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
@@ -108,51 +109,53 @@ it('means the same for ever', () => {
   expect(course.object('map.cross').getPlayerPropsRaw()).toMatchObject(turned);
 });
 
-/** A course with questions, as the player will keep it when it can ask them. */
+/** A course with questions: texts like this one lie in LMSs too. */
 // biome-ignore format: one thing a line
 const WITH_QUESTIONS = [
-  '2y1',
+  '2N1', // 113 characters follow.
   '42030', // "ask" and "exam" have been viewed.
   'e', 'd10', '01210', '501210', // The main window with "exam".
-  'X', '3015', // The scene, whose variable is 5.
+  '~271', '3015', // The scene, whose variable is 5.
   'i', 'h41110', 'b10100', '1a1a10', // "ask": one attempt, correct, 10 points, the first answer.
   'n', 'f210', 'b000110', '42010', '18', '0', '0', '0', '0', '0', // "exam": an answer not yet given.
-  'b42000', '0', '43210', // The draw: the third slide of its bank, then the first.
+  'n42000', '0', // A draw: the third slide of its bank, not seen yet, then the first:
+  'g', 'f210', 'b10102', '101011', // one attempt, incorrect, no points, the second answer.
   '210', // The quiz has been evaluated.
   '418e1', '40000', // The first timer has run for 5 seconds.
   '40020', // The first and the third link of the menu have been opened.
 ].join('');
 
-it('keeps what it can not read yet, until the learner starts over', () => {
-  const question = [{ id: 'question' }] as never;
-  const course = {
+it('brings back what the learner has answered', () => {
+  const draw = { id: 'draw', sliderefs: ['x', 'y', 'z'].map((id) => ({ id })) };
+  const bank = draw.sliderefs.map(({ id }) => ({ ...questionSlide(id).slide, id }));
+  localStorage.setItem('course', WITH_QUESTIONS);
+  const course = openQuiz({
     slides: [
       { id: 'start' },
-      { id: 'ask', slide: { trackViews: true, interactions: question } },
-      { id: 'exam', slide: { trackViews: true, interactions: question, resume: true } },
+      questionSlide('ask', 10),
+      questionSlide('exam', 10, {}, { resume: true }),
     ],
-    scene: {
-      variables: [variable('lives', 'number', 3)],
-      slidedraws: [{ id: 'draw', sliderefs: ['x', 'y', 'z'].map((id) => ({ id })) }],
-    },
+    scene: { variables: [variable('lives', 'number', 3)], slidedraws: [draw] },
     record: {
       ...record,
-      quizzes: [{ id: 'quiz' }],
+      slideBank: { slides: bank as never },
       timers: ['first', 'second'].map((id) => ({ id, duration: 9000 })),
       actionlinks: ['a', 'b', 'c'].map((id) => ({ id, actions: [] })),
-    } as never,
-  };
-  localStorage.setItem('course', WITH_QUESTIONS);
-  const { goTo } = openCourse(course);
+    },
+  });
   expect(Chunk.packData(resumer.collectResumeData())).toBe(WITH_QUESTIONS);
-  const answers = ['b101001a1a10', 'b00011042010', 'b42000043210', '418e1'];
-  for (const id of ['ask', 'exam', 'start']) goTo(id);
-  for (const answer of answers) expect(resumer.collectResumeData()).toContain(answer);
+  const drawn = course.presentation.scenes().first()?.slidedraws().first()?.slides();
+  expect(drawn?.map(({ id }) => id)).toEqual(['z', 'x']);
+  expect(drawn?.last()?.getInteractionStatus()).toBe('incorrect');
+  expect(course.question('ask').getPlayerPropsRaw()).toMatchObject({
+    Status: 'correct',
+    Score: 10,
+  });
+  expect(course.question('exam').responses).toEqual(['choices.wrong']);
+  expect(course.quiz().getPlayerPropsRaw()).toMatchObject({ Score: 10, Evaluated: true });
 
-  pubSub.trigger(events.player.RESET);
-  resumer.clearResumeData();
-  for (const id of ['ask', 'exam', 'start']) goTo(id);
-  for (const answer of answers) expect(resumer.collectResumeData()).not.toContain(answer);
+  course.answer('exam', 'right');
+  expect(course.quiz().prop('Score')).toBe(20);
 });
 
 it('is refused whole when it was cut off anywhere', () => {

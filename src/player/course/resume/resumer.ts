@@ -83,9 +83,9 @@ export const resumer = {
   },
 
   /** Stores the course as it is now. Nothing is stored while the learner may still say "resume". */
-  savePresentationData(scene?: Scene): void {
+  savePresentationData(...changed: Scene[]): void {
     if (!choice.storage || isPending(resumer.resumeDfd)) return;
-    if (scene) fileScene(scene);
+    for (const scene of changed) fileScene(scene);
     if (windows?.getCurrentWindowSlide()) store(Chunk.packData(resumer.collectResumeData()));
   },
 
@@ -117,6 +117,8 @@ export const resumer = {
   /** Milliseconds since the course started. */
   getCourseTime: (): number => (courseStartTime === undefined ? 0 : Date.now() - courseStartTime),
 
+  /** In any launch, in the order of the first view. */
+  getTotalViewedSlides: (): Slide[] => [...viewed.allSlides],
   getUniqueViewedSlides: (): Slide[] => onePerGroup(viewed.slides),
   getUniqueTotalSlides: (): Slide[] => onePerGroup(viewed.allSlides),
 };
@@ -202,14 +204,16 @@ function restoreCourse(text: string): StoredWindow[] {
       scene.setResumeData(record);
       fileScene(scene);
     });
+    presentation.createSlideIndices();
+    setViewedSlides(fields.viewedSlides);
+    // The quizzes count what the learner has seen, and tell the course's result at once.
+    for (const slide of presentation.getFlatSlides()) slide.restoreViewedQuestions();
     presentation.quizzes().forEach((quiz, place) => {
       quiz.setResumeData(fields.quizzes[place] ?? '');
     });
     presentation.timers().forEach((timer, place) => {
       timer.setResumeData(fields.timers[place] ?? '');
     });
-    presentation.createSlideIndices();
-    setViewedSlides(fields.viewedSlides);
     viewed.readLinks(fields.viewedLinks);
     return readWindows(fields.windows, presentation.display().windows());
   } catch (error) {

@@ -3,9 +3,8 @@ import { backtick, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { Scene } from '../Scene.ts';
+import type { SlideDraws } from '../questions/SlideDraws.ts';
 import type { Slide } from '../Slide.ts';
-import type { SlideDraws } from '../SlideDraws.ts';
 import type { Slides } from '../Slides.ts';
 import type { Variables } from '../Variables.ts';
 import { playerGlobals } from '../windows/playerGlobals.ts';
@@ -15,19 +14,28 @@ import { resumer } from './resumer.ts';
 
 /** Keeps the records of the slides that the learner has left. */
 export interface SceneOrDrawResumable {
+  /** In chunks, for the slides that take part, in their order. */
+  slideRecords: Map<Slide, string>;
+  /** Its slides are others now: each begins without a record. */
+  listSlides(): void;
+  /** Files the slide's record. */
+  keepSlideData(slide: Slide): void;
   /** A slide was left: its record is filed, and the course is stored. */
   saveSlideData(slide: Slide): void;
+  writeVariables(): string;
+  writeSlides(): string;
+  /** By position: a record does not say whose it is. Slides are mostly added at the end. */
+  readSlides(records: readonly string[]): void;
   getResumeData(): string;
   setResumeData(text: string): void;
   clearResumeData(): void;
 }
 
 interface Self extends BaseModel, SceneOrDrawResumable {
-  /** In chunks, for the slides that take part, in their order. */
-  slideRecords: Map<Slide, string>;
   slides(): Slides;
   variables(): Variables;
   slidedraws?(): SlideDraws;
+  usedRefs?: Set<string>;
 }
 
 const NOTHING = Chunk.create('');
@@ -36,45 +44,59 @@ export const sceneOrDrawResumable = mixin<Self>({
   init() {
     this.slideRecords = new Map();
     // The frame is known by then, and no slide's own file is there yet to say otherwise.
-    this.listenToOnce(pubSub, events.data.INITIALIZED, () => {
-      this.slideRecords = new Map(
-        this.slides()
-          .filter(takesPart)
-          .map((slide) => [slide, NOTHING]),
-      );
-    });
+    this.listenToOnce(pubSub, events.data.INITIALIZED, this.listSlides);
   },
 
-  saveSlideData(slide: Slide) {
+  listSlides() {
+    const slides = this.slides().filter(takesPart);
+    this.slideRecords = new Map(slides.map((slide) => [slide, NOTHING]));
+  },
+
+  keepSlideData(slide: Slide) {
     if (this.slideRecords.has(slide)) {
       this.slideRecords.set(slide, Chunk.create(slide.getResumeData()));
     }
-    resumer.savePresentationData(this as unknown as Scene);
+  },
+
+  saveSlideData(slide: Slide) {
+    this.keepSlideData(slide);
+    resumer.savePresentationData(slide.getScene());
+  },
+
+  writeVariables() {
+    const variables = this.variables();
+    return variables.length > 0 ? Chunk.create(variables.getResumeDataOrReturn('')) : '';
+  },
+
+  writeSlides() {
+    return [...this.slideRecords.values()].join('');
+  },
+
+  readSlides(records: readonly string[]) {
+    if (records.length !== this.slideRecords.size) {
+      report(backtick(this.id), 'has other slides than when it was saved');
+    }
+    [...this.slideRecords.keys()].forEach((slide, place) => {
+      const record = records[place] ?? '';
+      slide.setResumeData(record);
+      this.slideRecords.set(slide, Chunk.create(record));
+    });
   },
 
   getResumeData() {
-    return [
-      this.variables().length > 0 ? Chunk.create(this.variables().getResumeDataOrReturn('')) : '',
-      ...this.slideRecords.values(),
-      ...(this.slidedraws?.().map((draw) => Chunk.create(draw.getResumeData())) ?? []),
-    ].join('');
+    const draws = this.slidedraws?.().map((draw) => Chunk.create(draw.getResumeData())) ?? [];
+    return this.writeVariables() + this.writeSlides() + draws.join('');
   },
 
-  /** By position: a record does not say whose it is. Slides are mostly added at the end. */
   setResumeData(text: string) {
     if (!text) return;
     const records = new RecordReader(text).chunks();
     if (this.variables().length > 0) this.variables().setResumeData(records.shift() ?? '');
     const draws = this.slidedraws?.().toArray() ?? [];
     const drawRecords = takeLast(records, draws.length);
-    if (records.length !== this.slideRecords.size) {
-      report(backtick(this.id), 'has other slides than when it was saved');
-    }
-    for (const slide of this.slideRecords.keys()) {
-      const record = records.shift() ?? '';
-      slide.setResumeData(record);
-      this.slideRecords.set(slide, Chunk.create(record));
-    }
+    this.readSlides(records);
+    // Nobody has seen what was drawn for a fresh start.
+    this.usedRefs?.clear();
     for (const draw of draws) draw.setResumeData(drawRecords.shift() ?? '');
   },
 

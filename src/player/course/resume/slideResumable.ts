@@ -50,7 +50,8 @@ export const slideResumable = mixin<Slide>({
     keep(this, text, isForced);
     if (!text) return;
     readResults(this, new Chunk(text).encodedString);
-    if (marksViewed && (isForced || this.resume())) this.markAsViewed();
+    // Results alone may be those of a slide that was never seen, and handed in with the rest.
+    if (marksViewed && this.pendingView) this.markAsViewed();
   },
 
   applyResumeData() {

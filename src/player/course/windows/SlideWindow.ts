@@ -42,9 +42,13 @@ export class SlideWindow {
     return this.model ? (this.model.id ?? '') : refs.FRAME;
   }
 
-  /** The slides shown in this window, oldest first. */
+  /**
+   * The slides shown in this window, oldest first. One that a new draw has discarded is no longer
+   * among them, once the learner has left it.
+   */
   getHistory(): readonly Slide[] {
-    return this.history;
+    const current = this.getCurrentSlide();
+    return this.history.filter((slide) => !slide.isDiscarded || slide === current);
   }
 
   getCurrentSlide(): Slide | undefined {
@@ -52,31 +56,31 @@ export class SlideWindow {
   }
 
   getPrevSlide(): Slide | undefined {
-    return this.history.at(-2);
+    return this.getHistory().at(-2);
   }
 
   /** The last earlier slide of another history group. */
   getPrevHistoryGroup(): Slide | undefined {
-    return this.history[this.previousGroupPosition()];
+    return this.getHistory()[this.previousGroupPosition()];
   }
 
   pushHistory(slide: Slide, isMoved = false): void {
     this.clearIfPending();
-    if (this.getCurrentSlide() !== slide) this.show([...this.history, slide], isMoved);
+    if (this.getCurrentSlide() !== slide) this.show([...this.getHistory(), slide], isMoved);
   }
 
   popHistory(isMoved = false): void {
-    if (this.getPrevSlide()) this.show(this.history.slice(0, -1), isMoved);
+    if (this.getPrevSlide()) this.show(this.getHistory().slice(0, -1), isMoved);
   }
 
   popHistoryGroup(isMoved = false): void {
     const position = this.previousGroupPosition();
-    if (position >= 0) this.show(this.history.slice(0, position + 1), isMoved);
+    if (position >= 0) this.show(this.getHistory().slice(0, position + 1), isMoved);
   }
 
   /** Puts what was seen before a relaunch in front. */
   setPreviousHistory(slides: readonly Slide[]): void {
-    this.show([...slides, ...this.history]);
+    this.show([...slides, ...this.getHistory()]);
   }
 
   /** The slide is on screen in another window, and comes here. */
@@ -139,6 +143,6 @@ export class SlideWindow {
   private previousGroupPosition(): number {
     const groupOf = (slide?: Slide) => slide?.get('historyGroupId');
     const current = groupOf(this.getCurrentSlide());
-    return this.history.findLastIndex((slide) => groupOf(slide) !== current);
+    return this.getHistory().findLastIndex((slide) => groupOf(slide) !== current);
   }
 }

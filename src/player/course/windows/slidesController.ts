@@ -1,9 +1,9 @@
 import { resolver } from '../../base/resolver.ts';
 import { Deferred, type Vow } from '../../base/vow.ts';
 import type { Presentation } from '../Presentation.ts';
+import type { SlideDraw } from '../questions/SlideDraw.ts';
 import type { Scene } from '../Scene.ts';
 import type { Slide } from '../Slide.ts';
-import type { SlideDraw } from '../SlideDraw.ts';
 import type { SlideRef } from './SlideRef.ts';
 
 let presentation: Presentation;

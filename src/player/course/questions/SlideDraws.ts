@@ -1,5 +1,5 @@
-import { BaseCollection } from '../base/BaseCollection.ts';
-import { extend } from '../base/extend.ts';
+import { BaseCollection } from '../../base/BaseCollection.ts';
+import { extend } from '../../base/extend.ts';
 import { SlideDraw } from './SlideDraw.ts';
 
 export class SlideDraws extends BaseCollection<SlideDraw> {

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { openCourse } from '../testing/openCourse.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { openCourse } from '../../testing/openCourse.ts';
 
 it('is complete at the third new slide, and slides of one group count once', () => {
   const slide = (id: string, viewGroupId?: string) => ({

@@ -1,0 +1,234 @@
+// @vitest-environment happy-dom
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+
+const warn = vi.spyOn(console, 'warn');
+beforeEach(() => void warn.mockReset().mockImplementation(() => {}));
+
+const marks = (quiz: ReturnType<ReturnType<typeof openQuiz>['quiz']>) => {
+  const { Score, PercentScore, PassScore, Passed } = quiz.getPlayerPropsRaw();
+  return [Score, PercentScore, PassScore, Passed];
+};
+
+describe('the sum', () => {
+  it.each([
+    // points of each question, answers, pass mark: points, percent, points to pass, passed
+    [[1, 1, 1], 'rrw', 60, [2, 66.66, 1.8, true]],
+    [[1, 1, 1], 'rrw', 66.67, [2, 66.66, 2, true]],
+    [[5, 2.5, 2.5], 'rrw', 80, [7.5, 75, 8, false]],
+    [[5, 2, 3], 'rwr', 72, [8, 80, 7.2, true]],
+    [[0.1, 0.2, 0.7], 'rrr', 100, [1, 100, 1, true]],
+    [[10, 10, 10], 'www', 0, [0, 0, 0, true]],
+  ])('of %j, answered %s, with %d percent to pass', (points, answers, passPercent, expected) => {
+    const slides = points.map((each, place) => questionSlide(`s${place}`, each));
+    const course = openQuiz({ slides, quizzes: [{ passPercent }] });
+    points.forEach((_, place) => {
+      course.answer(`s${place}`, answers[place] === 'r' ? 'right' : 'wrong');
+    });
+    expect(marks(course.quiz())).toEqual(expected);
+  });
+});
+
+describe('submit all', () => {
+  it('judges what is open, in the chosen answer’s favour, and what is blank as wrong', () => {
+    const slides = ['a', 'b', 'c', 'd'].map((id) => questionSlide(id));
+    const course = openQuiz({ slides, quizzes: [{ passPercent: 50 }] });
+    course.answer('a', 'right');
+    course.choose('b', 'right');
+    course.choose('c', '');
+    course.do('eval_all_unanswered');
+    const states = ['a', 'b', 'c', 'd'].map((id) => course.question(id).prop('Status'));
+    expect(states).toEqual(['correct', 'correct', 'incorrect', 'incorrect']);
+    expect(marks(course.quiz())).toEqual([2, 50, 2, true]);
+
+    course.do('eval_all_unanswered');
+    expect(course.question('d').prop('AttemptCount')).toBe(1);
+  });
+
+  it('leaves out what was never seen where the author says so', () => {
+    const slides = ['a', 'b', 'c'].map((id) => questionSlide(id));
+    const course = openQuiz({
+      slides,
+      quizzes: [{ submitunanswered: 'viewed', scoretype: 'partial', passPercent: 50 }],
+    });
+    course.answer('a', 'right');
+    course.choose('b', '');
+    course.do('eval_all_unanswered');
+    expect(course.question('c').prop('AttemptCount')).toBe(0);
+    expect(marks(course.quiz())).toEqual([1, 50, 1, true]);
+  });
+});
+
+it('knows whether all is answered and submitted, but for what may be skipped', () => {
+  const slides = [
+    questionSlide('a'),
+    questionSlide('b'),
+    questionSlide('c', 1, { skipenabled: true }),
+    questionSlide('d', 1, { istracked: false }),
+    { id: 'end' },
+  ];
+  const course = openQuiz({ slides });
+  const states = () => {
+    const { AllQuestionsAnswered, AllQuestionsSubmitted } = course.quiz().getPlayerPropsRaw();
+    return [AllQuestionsAnswered, AllQuestionsSubmitted];
+  };
+  course.answer('a', 'right');
+  expect(states()).toEqual([false, false]);
+  course.choose('b', 'wrong');
+  course.goTo('end');
+  expect(states()).toEqual([true, false]);
+  course.answer('b', 'wrong');
+  expect(states()).toEqual([true, true]);
+});
+
+describe('another try', () => {
+  const slides = [questionSlide('a'), questionSlide('b'), { id: 'end' }];
+  const take = (resettype: 'all' | 'incorrectonly') => {
+    const course = openQuiz({ slides, quizzes: [{ resettype, scoretype: 'partial' }] });
+    course.answer('a', 'right');
+    course.answer('b', 'wrong');
+    course.goTo('end');
+    course.do('resetquiz');
+    return course;
+  };
+
+  it('begins at nothing', () => {
+    const course = take('all');
+    expect(marks(course.quiz())).toEqual([0, 0, 0, true]);
+    expect(course.quiz().getAttempts()).toBe(1);
+    course.answer('b', 'right');
+    expect(marks(course.quiz())).toEqual([1, 100, 0, true]);
+  });
+
+  it('is everything that starts anew with the course', () => {
+    const course = take('incorrectonly');
+    course.answer('b', 'right');
+    pubSub.trigger(events.player.RESET);
+    expect(marks(course.quiz())).toEqual([0, 0, 0, true]);
+    expect(course.question('a').prop('Status')).toBe('incomplete');
+  });
+
+  it('can be for the wrong answers only', () => {
+    const course = take('incorrectonly');
+    expect(marks(course.quiz()).slice(0, 2)).toEqual([1, 100]);
+    expect(course.question('b').prop('Status')).toBe('incomplete');
+    course.answer('b', 'wrong');
+    expect(marks(course.quiz()).slice(0, 2)).toEqual([1, 50]);
+  });
+});
+
+describe('quizzes inside a quiz', () => {
+  const slides = ['a', 'b', 'c'].map((id) => questionSlide(id));
+  const quiz = (id: string, ...slideIds: string[]) => ({
+    id,
+    passPercent: 60,
+    sliderefs: slideIds.map((slideId) => ({ id: `scene.${slideId}` })),
+  });
+  const holding = (id: string, quizrefs: object[], ...slideIds: string[]) => ({
+    ...quiz(id, ...slideIds),
+    quizrefs: quizrefs as never,
+  });
+
+  it.each([
+    [true, 'fail'],
+    [false, 'pass'],
+  ])('must be passed too when the author says %s', (mustpass, status) => {
+    const course = openQuiz({
+      slides,
+      // The outer ones stand before and behind what they hold.
+      quizzes: [
+        holding('quiz', [{ id: 'middle', mustpass }], 'a'),
+        quiz('inner', 'c'),
+        holding('middle', [{ id: 'inner' }], 'b'),
+      ],
+    });
+    const reported = vi.fn();
+    pubSub.on(events.interaction.EVALUATED, (each) => reported(each.id, each.hasScoring()));
+    for (const id of ['a', 'b']) course.answer(id, 'right');
+    course.answer('c', 'wrong');
+    expect(reported.mock.calls.at(-1)).toEqual(['inner', true]);
+    expect(marks(course.quiz())).toEqual([2, 66.66, 1.8, !mustpass]);
+
+    course.do('setquizcomplete');
+    const scoring = course.presentation.scoring();
+    expect(scoring.prop('Status')).toBe('incomplete');
+    for (const id of ['inner', 'middle', 'quiz']) course.do('setquizcomplete', id);
+    expect(scoring.getPlayerPropsRaw()).toMatchObject({
+      ...{ Status: status, PercentScore: 66.66, Completed: true },
+    });
+  });
+
+  it('cannot hold themselves, nor what is not there', () => {
+    const course = openQuiz({
+      slides,
+      quizzes: [
+        holding('quiz', [{ id: 'quiz' }, { id: 'other' }, { id: 'lost' }], 'a', 'gone'),
+        holding('other', [{ id: 'quiz' }], 'b'),
+      ],
+    });
+    expect(warn).toHaveBeenCalledTimes(5);
+    course.answer('a', 'right');
+    course.do('setquizcomplete');
+    expect(course.presentation.scoring().prop('Status')).toBe('pass');
+  });
+});
+
+it('is completed once, and the course with it', () => {
+  const course = openQuiz({ slides: [questionSlide('a')], quizzes: [{ passPercent: 50 }] });
+  const heard: string[] = [];
+  for (const name of [events.quiz.COMPLETED, events.course.COMPLETED]) {
+    pubSub.on(name, () => heard.push(name));
+  }
+  course.answer('a', 'right');
+  for (let times = 0; times < 2; times += 1) course.do('setquizcomplete');
+  expect(heard).toEqual(['quiz:completed', 'course:completed']);
+  course.do('resetquiz');
+  expect(course.presentation.scoring().prop('Status')).toBe('incomplete');
+});
+
+it('leads through the wrong answers, in the order in which they were seen', () => {
+  const slides = [...['a', 'b', 'c', 'd'].map((id) => questionSlide(id)), { id: 'end' }];
+  const course = openQuiz({ slides });
+  for (const id of ['c', 'a', 'b']) course.answer(id, id === 'a' ? 'right' : 'wrong');
+  course.goTo('end');
+  const next = () => {
+    course.quiz().onNextReviewedSlide({
+      kind: 'nextviewedslide',
+      quizRef: { type: 'string', value: 'quiz' },
+      status_filter: 'incorrect',
+      completed_slide_ref: { type: 'string', value: '_player.scene.end' },
+    });
+    course.frames.next();
+    return course.slide().id;
+  };
+  expect([next(), next(), next()]).toEqual(['c', 'b', 'end']);
+});
+
+it('counts after a relaunch what it counted before', () => {
+  const sketch = {
+    slides: [
+      ...['a', 'b', 'c'].map((id) => questionSlide(id)),
+      questionSlide('d', 1, {}, { trackViews: false }),
+      questionSlide('e', 1, {}, { resume: true }),
+    ],
+    quizzes: [{ scoretype: 'partial', passPercent: 50 }],
+    record: { resume: { id: 'course', flashresume: true } as never },
+  };
+  localStorage.clear();
+  const course = openQuiz(sketch);
+  course.answer('a', 'right');
+  course.answer('d', 'right');
+  course.choose('b', 'right');
+  course.do('eval_all_unanswered');
+  expect(marks(course.quiz())).toEqual([3, 100, 1.5, true]);
+  course.choose('c', '');
+  expect(marks(course.quiz()).slice(0, 2)).toEqual([3, 75]);
+  const again = openQuiz(sketch);
+  expect(marks(again.quiz())).toEqual([3, 75, 2, true]);
+
+  // The slides' own files come only now.
+  for (const id of ['a', 'b', 'c', 'd']) again.goTo(id);
+  expect(marks(again.quiz().updateScore())).toEqual([3, 75, 2, true]);
+});

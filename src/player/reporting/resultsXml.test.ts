@@ -1,0 +1,40 @@
+import { expect, it, vi } from 'vitest';
+import { resumer } from '../course/resume/resumer.ts';
+import { openQuiz, questionSlide } from '../testing/quizCourse.ts';
+import { writeQuizXml } from './resultsXml.ts';
+
+it('tells the hosted service of every attempt, word for word', () => {
+  vi.spyOn(resumer, 'getCourseTime').mockReturnValue(5);
+  const words = {
+    type: 'fillin',
+    responseDefinition: {
+      actions: [
+        ...[
+          { kind: 'addchoiceresponse', interactionId: 'question', type: 'string', value: 'a < b' },
+        ],
+      ],
+    },
+  };
+  const course = openQuiz({
+    slides: [questionSlide('a', 2.5), questionSlide('b', 1, words as never), questionSlide('c')],
+    quizzes: [{ passPercent: 50 }],
+  });
+  course.answer('a', 'wrong');
+  course.quiz().markAttemptsSent();
+  course.answer('a', 'right');
+  course.answer('b', '');
+  expect(writeQuizXml(course.quiz())).toBe(
+    [
+      '<quiz idRef="quiz" duration="0" status="pass" score="2.5" possibleScore="4.5"><interactions>',
+      '<interaction idRef="scene.a.question" type="multiplechoice">',
+      '<attempt time="5" final="false" pointsAwarded="0" result="incorrect" sent="true">',
+      '<answer choiceid="wrong" /></attempt>',
+      '<attempt time="5" final="true" pointsAwarded="2.5" result="correct" sent="false">',
+      '<answer choiceid="right" /></attempt></interaction>',
+      '<interaction idRef="scene.b.question" type="fillin">',
+      '<attempt time="5" final="true" pointsAwarded="0" result="incorrect" sent="false">',
+      '<answer>a &lt; b</answer></attempt></interaction>',
+      '</interactions></quiz>',
+    ].join(''),
+  );
+});
