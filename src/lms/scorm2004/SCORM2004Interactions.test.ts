@@ -62,6 +62,16 @@ it.each([
   expect(GetInteractionType('q')).toBe(type);
 });
 
+it('sends plain identifiers where the LMS refuses a hyphen', () => {
+  lms.refused.push('so-so[.]1[,]b[.]2');
+  const answer = [pair('so-so', '1'), pair('b', '2')];
+  expect(RecordMatchingInteraction('q', answer, true)).toBe(true);
+  expect(written()).toContain('learner_response=so_so[.]1[,]b[.]2');
+
+  lms.refused.push('so-so');
+  expect(RecordFillInInteraction('q', 'so-so', true)).toBe(false);
+});
+
 it('reads back the latest answer', () => {
   const answer = [pair('a', '1'), pair('b', '2')];
   RecordMatchingInteraction('q', [pair('a', '2')], false);

@@ -24,19 +24,40 @@ var SCORM2004_RecordInteraction: InteractionWriter = (
 ) => {
   objSCORM2004.ClearErrorInfo();
   const intIndex = objSCORM2004.CallGetValue('cmi.interactions._count') || 0;
-  return objSCORM2004.CallSetValues(`cmi.interactions.${intIndex}.`, {
-    id: CreateValidIdentifier(strID),
-    type: strType,
-    learner_response: strResponse,
-    result: SCORM2004_RESULTS.get(String(result)),
-    'correct_responses.0.pattern': strCorrectResponse || undefined,
-    description: strDescription || undefined,
-    weighting: weighting || undefined,
-    latency: intLatency ? ConvertMilliSecondsIntoSCORM2004Time(intLatency) : undefined,
-    'objectives.0.id': strObjectiveID || undefined,
-    timestamp: ConvertDateToIso8601TimeStamp(dtmTime),
-  });
+  const strStart = `cmi.interactions.${intIndex}.`;
+  const WriteResponse = (strField: string, strText: string) =>
+    objSCORM2004.CallSetValue(strStart + strField, strText) ||
+    (SCORM2004_TYPES_WITH_IDENTIFIERS.includes(strType) &&
+      objSCORM2004.CallSetValue(strStart + strField, SCORM2004_PlainIdentifiers(strText)));
+
+  const aryResults = [
+    objSCORM2004.CallSetValues(strStart, { id: CreateValidIdentifier(strID), type: strType }),
+    WriteResponse('learner_response', strResponse),
+    objSCORM2004.CallSetValues(strStart, { result: SCORM2004_RESULTS.get(String(result)) }),
+    !strCorrectResponse || WriteResponse('correct_responses.0.pattern', strCorrectResponse),
+    objSCORM2004.CallSetValues(strStart, {
+      description: strDescription || undefined,
+      weighting: weighting || undefined,
+      latency: intLatency ? ConvertMilliSecondsIntoSCORM2004Time(intLatency) : undefined,
+      'objectives.0.id': strObjectiveID || undefined,
+      timestamp: ConvertDateToIso8601TimeStamp(dtmTime),
+    }),
+  ];
+  return !aryResults.includes(false);
 };
+
+/**
+ * The standard allows hyphens and other signs in identifiers. An LMS that refuses them takes letters
+ * and digits.
+ */
+var SCORM2004_TYPES_WITH_IDENTIFIERS = ['choice', 'sequencing', 'matching', 'likert'];
+
+function SCORM2004_PlainIdentifiers(strResponse: string): string {
+  return strResponse
+    .split(/(\[[.,]\])/)
+    .map((strPart, i) => (i % 2 === 0 ? strPart.replace(/\W/g, '_') : strPart))
+    .join('');
+}
 
 var SCORM2004_Recorder = RecorderMaker(SCORM2004_RecordInteraction);
 
