@@ -8,10 +8,14 @@ import { media } from './media.ts';
 import { messages, messageWindow } from './messages.ts';
 import { courseId, stage } from './parts.ts';
 import { chart } from './slides/chart.ts';
+import { exam } from './slides/exam.ts';
 import { gate } from './slides/gate.ts';
 import { keyboard } from './slides/keyboard.ts';
 import { layers } from './slides/layers.ts';
 import { fresh, kept } from './slides/memory.ts';
+import { opinion } from './slides/opinion.ts';
+import { result } from './slides/result.ts';
+import { signal } from './slides/signal.ts';
 import { states } from './slides/states.ts';
 import { turned } from './slides/turned.ts';
 import { variables } from './slides/variables.ts';
@@ -40,6 +44,12 @@ export const course: Course = {
     { name: 'settingOff', title: 'Setting off', slides: [welcome, chart] },
     { name: 'aboard', title: 'On board', slides: [states, layers, variables] },
     { name: 'abroad', title: 'Out and about', slides: [windows, postcard, ...album, turned, gate] },
+    {
+      name: 'pilot',
+      title: 'Your licence',
+      slides: [{ ...signal, next: 'exam' }, opinion, result],
+      draws: [exam],
+    },
     { name: 'home', title: 'Back home', slides: [keyboard, kept, fresh] },
   ],
   messages,
@@ -53,9 +63,24 @@ export const course: Course = {
   variables: [
     { kind: 'variable', name: 'passengers', type: 'number', value: 2, resume: true },
     { kind: 'variable', name: 'flagIsUp', type: 'boolean', value: false, resume: true },
+    { kind: 'variable', name: 'isReviewing', type: 'boolean', value: false, resume: false },
     { kind: 'variable', name: 'wind', type: 'number', value: 'RAND|1|6', resume: true },
   ],
-  scoring: { type: 'view', viewThreshold: 5, passStatus: 'complete', failStatus: 'incomplete' },
+  quizzes: [
+    {
+      id: 'licence',
+      lmstext: 'Licence for small ferries',
+      slides: ['signal', 'exam', 'opinion'],
+      passPercent: 60,
+      resettype: 'all',
+    },
+  ],
+  scoring: {
+    type: 'quiz',
+    scoreRefs: [{ ref: 'licence', mustpass: true }],
+    passStatus: 'pass',
+    failStatus: 'fail',
+  },
   resume: {
     id: courseId,
     prompt: true,

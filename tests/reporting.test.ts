@@ -2,6 +2,7 @@ import type { Frame, Page } from 'playwright-core';
 import { describe, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../tools/lms/page/launchOptions.ts';
 import { type LmsLaunch, launchFromLms, lmsCalls } from './browser.ts';
+import { takeExam } from './exam.ts';
 
 const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000 });
 const button = (course: Page | Frame, name: string | RegExp) =>
@@ -19,32 +20,31 @@ async function closeTab({ lms, course }: LmsLaunch): Promise<void> {
 /** What the course reported, without its questions. */
 const reports = async () => (await lmsCalls()).filter((call) => !/Get[A-Z]/.test(call));
 
-const completed = expect.stringContaining('completed');
 const launches: (Partial<LaunchOptions> & { lastWords: unknown[] })[] = [
   {
     standard: 'SCORM 1.2',
     place: 'nested',
-    lastWords: [completed, 'LMSSetValue(cmi.core.exit, )', 'LMSCommit()', 'LMSFinish()'],
+    lastWords: ['LMSSetValue(cmi.core.exit, suspend)', 'LMSCommit()', 'LMSFinish()'],
   },
   {
     standard: 'SCORM 2004',
     place: 'window',
-    lastWords: [completed, 'SetValue(cmi.exit, normal)', 'Commit()', 'Terminate()'],
+    lastWords: ['SetValue(cmi.exit, suspend)', 'Commit()', 'Terminate()'],
   },
   {
     standard: 'AICC',
     place: 'frame',
-    lastWords: [expect.stringContaining('Lesson_Status=C'), 'EXITAU()'],
+    lastWords: [expect.stringContaining('Lesson_Status=P'), 'EXITAU()'],
   },
 ];
 
 it.each(launches)(
-  'tells over $standard that the learner has seen enough, and brings them back to their place',
+  'tells over $standard how the learner did in the exam, and brings them back to their result',
   async ({ lastWords, ...options }) => {
     const launch = await launchFromLms(options);
-    await press(launch.course, 'Start the tour', /^The gate ./, 'Take the ticket');
-    await press(launch.course, 'Through the gate', /^Windows ./, 'Open: A lightbox');
-    await button(launch.course, 'Back to the tour').waitFor();
+    await press(launch.course, 'Start the tour', 'To the exam');
+    await takeExam(launch.course, (place) => place !== 2);
+    const percent = (await launch.course.getByText(/^[\d.]+%$/).textContent()) ?? '';
     await closeTab(launch);
     await eventually(async () =>
       expect((await reports()).slice(-lastWords.length)).toEqual(lastWords),
@@ -54,8 +54,13 @@ it.each(launches)(
 
     const { lms, course } = await launchFromLms(options);
     await press(course, 'Resume');
-    await button(course, 'Open: A lightbox').waitFor();
-    await lms.locator('.record', { hasText: 'completed' }).waitFor();
+    await course.getByText(percent).waitFor();
+    const record = lms.locator('.record', { hasText: 'passed' });
+    await record.getByText(percent.replace('%', ''), { exact: true }).waitFor();
+    expect(await lms.locator('.answers .wrong').count()).toBe(1);
+
+    await press(course, 'See what was wrong', 'Go on');
+    await course.getByText(percent).waitFor();
   },
 );
 

@@ -1,10 +1,11 @@
 import { goTo } from '../../tools/course/actions.ts';
+import { liveText } from '../../tools/course/liveText.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { heading, margin } from '../parts.ts';
+import { button, heading, margin } from '../parts.ts';
 
 /** Where each entry leads, and what it promises. */
 const stops = [
@@ -36,6 +37,10 @@ const entry = ([slide, title, promise]: (typeof stops)[number], index: number): 
     onRelease: [goTo(slide)],
   });
 
+/** The player itself keeps count: "3 of 12, 25%". */
+const progress =
+  '%_playerVars.#projectSlidesViewed% of %_playerVars.#projectTotalSlides%, %_playerVars.#projectProgress%,';
+
 /** The tour's table of contents: each card goes to a slide. */
 export const chart: Slide = {
   name: 'chart',
@@ -52,5 +57,22 @@ export const chart: Slide = {
       picture: media.asset('compass.png'),
     }),
     ...stops.map(entry),
+    liveText({
+      name: 'progress',
+      x: margin,
+      y: 632,
+      width: 800,
+      height: 52,
+      text: `You have seen ${progress} of the tour. When you are ready, earn your licence.`,
+      style: type.body,
+      valign: 'center',
+    }),
+    button({
+      name: 'toExam',
+      x: 1000,
+      y: 632,
+      text: 'To the exam',
+      onRelease: [goTo('signal')],
+    }),
   ],
 };

@@ -8,6 +8,8 @@ import type {
   QuizRecord,
   ResumeSettings,
   ScoringRecord,
+  SlideDrawEntry,
+  SlideDrawRecord,
   TimerRecord,
   TriggerRecord,
   VariableRecord,
@@ -54,7 +56,7 @@ export interface Course {
   events?: TriggerRecord[];
   actionGroups?: ActionGroups;
   actionlinks?: ActionLink[];
-  quizzes?: QuizRecord[];
+  quizzes?: Quiz[];
   timers?: TimerRecord[];
   /** Audio that plays on across slides. */
   globalaudiolib?: AudioRecord[];
@@ -66,6 +68,24 @@ export interface Scene {
   name: string;
   title: string;
   slides: Slide[];
+  /** Further slides, which stand between those. */
+  draws?: Draw[];
+}
+
+/** Some slides of many, and others for each try. */
+export interface Draw
+  extends Pick<SlideDrawRecord, 'shuffle' | 'shufflecount' | 'variables' | 'actionGroups'> {
+  name: string;
+  /** The slide of the scene that they come after. */
+  after: string;
+  bank: ({ slide: Slide } & Omit<SlideDrawEntry, 'id'>)[];
+  /** Where the last of them leads. */
+  next: string;
+}
+
+export interface Quiz extends Omit<QuizRecord, 'sliderefs'> {
+  /** Names of slides and draws. */
+  slides: string[];
 }
 
 /** The colours of the player's frame, each "#RRGGBB". */

@@ -1,4 +1,4 @@
-import type { FrameRecord, SlideObjectRecord } from '../../src/course-data/index.ts';
+import type { FrameRecord, NavLink, SlideObjectRecord } from '../../src/course-data/index.ts';
 import type { Course } from './course.ts';
 import { idOf } from './ids.ts';
 import type { PlacedSlide } from './presentation.ts';
@@ -19,14 +19,12 @@ export function frameOf(course: Course, slides: PlacedSlide[]): FrameRecord {
           displaytext: scene.title,
           expand: true,
           type: 'slide',
-          links: scene.slides.filter(listed).map((slide) => ({
-            kind: 'slidelink',
-            slideid: `@_player.${slide.name}`,
-            slidetitle: slide.title,
-            displaytext: slide.title,
-            expand: false,
-            type: 'slide',
-          })),
+          links: scene.slides.flatMap((slide) => [
+            ...(slide.unlisted ? [] : [linkTo(slide)]),
+            ...(scene.draws ?? [])
+              .filter(({ after }) => after === slide.name)
+              .map((draw): NavLink => ({ kind: 'slidedrawref', drawid: `@_player.${draw.name}` })),
+          ]),
         })),
       },
       search: everySlide.filter(listed).map((slide) => ({
@@ -40,6 +38,15 @@ export function frameOf(course: Course, slides: PlacedSlide[]): FrameRecord {
     ),
   };
 }
+
+const linkTo = ({ name, title }: Slide): NavLink => ({
+  kind: 'slidelink',
+  slideid: `@_player.${name}`,
+  slidetitle: title,
+  displaytext: title,
+  expand: false,
+  type: 'slide',
+});
 
 /** What a slide says, as its accessible texts tell. */
 function textOf(slide: PlacedSlide | undefined): string {

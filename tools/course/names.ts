@@ -24,7 +24,7 @@ export type CourseNames = Map<string, ObjectPath>;
 
 export interface SlideNames {
   slide: Place;
-  /** The place of a layer, an object or an audio clip. */
+  /** The place of a layer, an object, an audio clip or a question. */
   placeOf(record: object): Place;
   pathBetween(from: Place, target: Place): ObjectPath;
   /** The path from a place to what a reference such as `hint._state` names. */
@@ -57,6 +57,7 @@ export function nameSlide(slide: Slide, slidePath: ObjectPath, course: CourseNam
   };
   addObjects(slide.objects, root);
   for (const audio of slide.audiolib ?? []) add(audio.id, root, audio);
+  for (const question of slide.interactions ?? []) add(question.id, root, question);
   for (const layer of slide.layers ?? []) {
     const place = add(layer.name, root, layer);
     addObjects(layer.objects, place);

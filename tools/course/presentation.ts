@@ -8,12 +8,15 @@ import type {
   VariableRecord,
 } from '../../src/course-data/index.ts';
 import type { Course } from './course.ts';
+import { drawOf, drawReferences, quizOf } from './draws.ts';
 import { idOf } from './ids.ts';
 import { lastSlideVariable } from './slideTriggers.ts';
 
 /** A published slide and the scene that it stands in. */
 export interface PlacedSlide {
   sceneId: string;
+  /** Of a slide that is drawn from the bank. */
+  drawId?: string;
   record: SlideRecord;
 }
 
@@ -41,7 +44,10 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
     entryPoint: `@_player.${course.start}`,
     resume: course.resume,
     display: { ...course.stage, windows: course.windows },
-    slideMap: { queueSize: 3, slideRefs: slides.map(referenceOf) },
+    slideMap: {
+      queueSize: 3,
+      slideRefs: [...slides.map(referenceOf), ...drawReferences(course)],
+    },
     scenes: [
       ...scenes.map((scene, index): SceneRecord => {
         const sceneId = idOf(scene.name);
@@ -50,8 +56,8 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
           startingSlide: `@_player.${scene.slides[0]?.name}`,
           isMessageScene: false,
           sceneNumber: index + 1,
-          slides: slides.filter((slide) => slide.sceneId === sceneId).map(stubOf),
-          slidedraws: [],
+          slides: slides.filter((slide) => slide.sceneId === sceneId && !slide.drawId).map(stubOf),
+          slidedraws: scene.draws?.map((draw) => drawOf(draw, scene)) ?? [],
         };
       }),
       {
@@ -64,12 +70,12 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
         slidedraws: [],
       },
     ],
-    slideBank: { slides: [] },
+    slideBank: { slides: slides.filter(({ drawId }) => drawId).map(stubOf) },
     scoring: { lmstext: course.title, description: course.description, ...course.scoring },
     variables: courseVariables(course),
     assetLib: media.media.map((medium) => medium.asset),
     globalaudiolib: course.globalaudiolib ?? [],
-    quizzes: course.quizzes ?? [],
+    quizzes: (course.quizzes ?? []).map((quiz) => quizOf(quiz, course)),
     timers: course.timers ?? [],
     audioplaylists: course.audioplaylists ?? [],
     events: course.events ?? [],
@@ -107,7 +113,7 @@ function stubOf({ record }: PlacedSlide): SlideStub {
 }
 
 /** What a slide needs and where it leads, read from its own records. */
-function referenceOf({ sceneId, record }: PlacedSlide): SlideReference {
+function referenceOf({ sceneId, drawId, record }: PlacedSlide): SlideReference {
   const assetIds = new Set<number>();
   const links = new Set<string>();
   visit(record, (value) => {
@@ -118,10 +124,13 @@ function referenceOf({ sceneId, record }: PlacedSlide): SlideReference {
     }
   });
   return {
-    id: `${sceneId}.${record.id}`,
+    id: drawId ? record.id : `${sceneId}.${record.id}`,
     type: 'slide',
     assetIds: [...assetIds],
-    linksTo: [...links].map((id) => ({ type: 'slide', id })),
+    linksTo: [
+      ...(drawId ? [{ type: 'action' as const, id: 'playnextdrawslide' }] : []),
+      ...[...links].map((id) => ({ type: 'slide' as const, id })),
+    ],
   };
 }
 

@@ -23,7 +23,13 @@ const press = (name: string, ...onRelease: Parameters<typeof show>[0][]) =>
 
 function publish(...slides: Slide[]) {
   const scenes = [{ name: 'scene', title: 'Scene', slides }];
-  return publishCourse({ ...course, start: slides[0]?.name ?? '', scenes, events: [] });
+  return publishCourse({
+    ...course,
+    start: slides[0]?.name ?? '',
+    scenes,
+    events: [],
+    quizzes: [],
+  });
 }
 
 /** The paths that the actions of a published record name, in order. */
@@ -104,6 +110,32 @@ describe('a published course', () => {
       expect(places).toHaveLength(characters.length);
       expect(Math.max(...places)).toBeLessThan(400);
     }
+  });
+
+  it('numbers its slides around the places of those that will be drawn', () => {
+    const drawn = ['x', 'y', 'z'].map((name) => ({ slide: slide(name, []) }));
+    const draw = {
+      name: 'draw',
+      after: 'a',
+      bank: drawn,
+      shuffle: true,
+      shufflecount: 2,
+      next: 'b',
+    };
+    const scene = { name: 'scene', title: 'Scene', slides: [slide('a', []), slide('b', [])] };
+    const quiz = { id: 'quiz', slides: ['b', 'draw'] };
+    const { documents } = publishCourse({
+      ...{ ...course, events: [], start: 'a' },
+      scenes: [{ ...scene, draws: [draw] }],
+      quizzes: [quiz],
+    });
+    const [published] = documents.data.scenes;
+    expect(published?.slides.map(({ slideNumberInScene }) => slideNumberInScene)).toEqual([1, 4]);
+    expect(published?.slidedraws?.[0]?.slideNumberInScene).toBe(2);
+    expect(documents.data.quizzes?.[0]?.sliderefs?.map(({ type }) => type)).toEqual([
+      'slide',
+      'slidedraw',
+    ]);
   });
 
   it('grows to hundreds of slides in a moment', () => {

@@ -1,5 +1,6 @@
-import type { BuiltCourse, Course } from './course.ts';
+import type { BuiltCourse, Course, Scene } from './course.ts';
 import { CourseFault } from './courseFault.ts';
+import { numberInScene } from './draws.ts';
 import { frameOf } from './frame.ts';
 import { idOf } from './ids.ts';
 import { type CourseNames, coursePath, nameSlide } from './names.ts';
@@ -20,12 +21,15 @@ export function publishCourse(course: Course) {
   const library = buildPathLibrary();
   const names = nameCourse(course);
 
-  const publishScene = (sceneName: string, slides: Slide[]): PlacedSlide[] =>
+  const publishSlides = (scene: Scene, slides: Slide[], drawName?: string): PlacedSlide[] =>
     slides.map((slide, index) => {
-      const sceneId = idOf(sceneName);
+      const sceneId = idOf(scene.name);
+      const number = drawName ? index + 1 : numberInScene(slide, scene);
+      const drawId = drawName && idOf(drawName);
       const where = `slide \`${slide.name}\``;
       try {
-        const slidePath = `_player.${sceneId}.${idOf(slide.name)}`;
+        const owner = ['_player', sceneId, drawId].filter(Boolean).join('.');
+        const slidePath = `${owner}.${idOf(slide.name)}`;
         const publisher = {
           names: nameSlide(slide, slidePath, names),
           tabOrder: [],
@@ -34,7 +38,7 @@ export function publishCourse(course: Course) {
           where,
           course,
         };
-        return { sceneId, record: publishSlide(slide, index + 1, course, publisher) };
+        return { sceneId, drawId, record: publishSlide(slide, number, course, publisher) };
       } catch (error) {
         if (!(error instanceof CourseFault)) throw error;
         problems.push(`${where}: ${error.message}`);
@@ -42,8 +46,14 @@ export function publishCourse(course: Course) {
       }
     });
 
-  const slides = withNeighbours(course).flatMap((scene) => publishScene(scene.name, scene.slides));
-  const messages = publishScene(MESSAGE_SCENE, course.messages);
+  const slides = withNeighbours(course).flatMap((scene) => [
+    ...publishSlides(scene, scene.slides),
+    ...(scene.draws ?? []).flatMap((draw) => {
+      const bank = draw.bank.map(({ slide }) => inDraw(slide));
+      return publishSlides(scene, bank, draw.name);
+    }),
+  ]);
+  const messages = publishSlides(messagesOf(course), course.messages);
 
   report(problems);
 
@@ -79,6 +89,16 @@ function report(problems: string[]): void {
   if (problems.length > 0) throw new CourseFault(problems.join('\n'));
 }
 
+/** The frame's next button goes on through what was drawn. */
+const inDraw = (slide: Slide): Slide => ({
+  ...slide,
+  events: [
+    { kind: 'onnextslide', actions: [{ kind: 'playnextdrawslide' }] },
+    { kind: 'onprevslide', actions: [{ kind: 'history_prev' }] },
+    ...(slide.events ?? []),
+  ],
+});
+
 /** Next and previous lead along the scenes, where a slide does not say otherwise. */
 function withNeighbours(course: Course): Course['scenes'] {
   const road = course.scenes.flatMap((scene) => scene.slides).filter((slide) => !slide.unlisted);
@@ -92,16 +112,27 @@ function withNeighbours(course: Course): Course['scenes'] {
   }));
 }
 
+const messagesOf = ({ messages }: Course): Scene => ({
+  name: MESSAGE_SCENE,
+  title: '',
+  slides: messages,
+});
+
 function nameCourse(course: Course): CourseNames {
   const names: CourseNames = new Map();
   const add = (name: string, path: string) => {
     if (names.has(name)) throw new CourseFault(`two things of the course are called \`${name}\``);
     names.set(name, path);
   };
-  const scenes = [...course.scenes, { name: MESSAGE_SCENE, slides: course.messages }];
-  for (const { name, slides } of scenes) {
-    add(name, `_player.${idOf(name)}`);
-    for (const slide of slides) add(slide.name, `_player.${idOf(name)}.${idOf(slide.name)}`);
+  for (const { name, slides, draws = [] } of [...course.scenes, messagesOf(course)]) {
+    const scenePath = `_player.${idOf(name)}`;
+    add(name, scenePath);
+    for (const slide of slides) add(slide.name, `${scenePath}.${idOf(slide.name)}`);
+    for (const draw of draws) {
+      const drawPath = `${scenePath}.${idOf(draw.name)}`;
+      add(draw.name, drawPath);
+      for (const { slide } of draw.bank) add(slide.name, `${drawPath}.${idOf(slide.name)}`);
+    }
   }
   const shared = [
     ...courseVariables(course).map((variable) => variable.name),

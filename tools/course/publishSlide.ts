@@ -16,7 +16,7 @@ export function publishSlide(
   publisher: SlidePublisher,
 ): SlideRecord {
   const { name, layers = [], background, ...described } = slide;
-  const { events, layout, next, previous, notes, unlisted, ...timed } = described;
+  const { events, layout, next, previous, notes, unlisted, interactions, ...timed } = described;
   const { objects, duration, cues, tabOrder, audiolib, animations, ...fields } = timed;
   const root = publisher.names.slide;
   return {
@@ -36,7 +36,7 @@ export function publishSlide(
     globalAudioId: '',
     thumbnailid: '',
     slideNumberInScene: number,
-    includeInSlideCounts: true,
+    includeInSlideCounts: !unlisted,
     presenterRef: { id: 'none' },
     showAnimationId: '',
     lmsId: `Slide${number}`,
@@ -46,6 +46,10 @@ export function publishSlide(
     ...publish(fields, root, publisher),
     background: publish(backgroundOf(background), root, publisher),
     events: publish(slideTriggers(slide, course), root, publisher),
+    interactions: interactions?.map((question) => ({
+      ...publish(question, root, publisher),
+      id: publisher.names.placeOf(question).id,
+    })),
     slideLayers: [
       {
         kind: 'slidelayer',

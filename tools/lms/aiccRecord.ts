@@ -83,7 +83,19 @@ const STATUSES: Record<string, string> = {
   N: 'not attempted',
 };
 
-export function summarise({ core, lesson, earlierTime }: LearnerRecord): RecordSummary {
+const RESULTS: Record<string, string> = {
+  C: 'correct',
+  W: 'wrong',
+  U: 'unanticipated',
+  N: 'neutral',
+};
+
+export function summarise({
+  core,
+  lesson,
+  earlierTime,
+  interactions,
+}: LearnerRecord): RecordSummary {
   const { Lesson_Status = 'N', Score = '', Time, Lesson_Location = '' } = core;
   return {
     status: STATUSES[Lesson_Status.charAt(0).toUpperCase()] ?? Lesson_Status,
@@ -91,6 +103,11 @@ export function summarise({ core, lesson, earlierTime }: LearnerRecord): RecordS
     time: earlierTime + readSeconds(Time),
     place: Lesson_Location,
     resumeText: lesson,
+    answers: interactions.map(({ interaction_id = '', student_response = '', result = '' }) => ({
+      question: interaction_id,
+      response: student_response,
+      result: RESULTS[result] ?? result,
+    })),
   };
 }
 

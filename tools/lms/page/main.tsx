@@ -1,5 +1,6 @@
 import { render } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { AnswersView } from './AnswersView.tsx';
 import { Controls } from './Controls.tsx';
 import { callLog } from './callLog.ts';
 import { LogView } from './LogView.tsx';
@@ -44,6 +45,7 @@ function TestLms() {
         )}
         <aside>
           <RecordView record={peer.readRecord()} isSaved={peer.isSaved()} />
+          <AnswersView answers={peer.readRecord()?.answers ?? []} />
           <LogView calls={callLog.calls} />
         </aside>
       </main>

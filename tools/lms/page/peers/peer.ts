@@ -15,6 +15,14 @@ export interface RecordSummary {
   place: string;
   /** What the course itself keeps, to bring the learner back. */
   resumeText: string;
+  /** In the order in which they came. */
+  answers: Answer[];
+}
+
+export interface Answer {
+  question: string;
+  response: string;
+  result: string;
 }
 
 /** The LMS side of one standard. */

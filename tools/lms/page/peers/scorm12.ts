@@ -32,12 +32,19 @@ export const scorm12: ScormStandard<Scorm12API> = {
     return session;
   },
 
-  summarise: ({ core, suspend_data }) => ({
+  summarise: ({ core, suspend_data, interactions = {} }) => ({
     status: core?.lesson_status ?? '',
     score: core?.score?.raw ?? '',
     time: readSeconds(core?.total_time),
     place: core?.lesson_location ?? '',
     resumeText: suspend_data ?? '',
+    answers: Object.values<Record<string, string>>(interactions).map(
+      ({ id = '', student_response = '', result = '' }) => ({
+        question: id,
+        response: student_response,
+        result,
+      }),
+    ),
   }),
 
   setValue(session, { options }, element, value) {

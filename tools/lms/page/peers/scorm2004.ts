@@ -36,12 +36,20 @@ export const scorm2004: ScormStandard<Scorm2004API> = {
     total_time,
     location,
     suspend_data,
+    interactions = {},
   }) => ({
     status: [completion_status, success_status].filter((status) => status !== 'unknown').join(', '),
     score: score?.raw ?? '',
     time: readSeconds(total_time),
     place: location ?? '',
     resumeText: suspend_data ?? '',
+    answers: Object.values<Record<string, string>>(interactions).map(
+      ({ id = '', description, learner_response = '', result = '' }) => ({
+        question: description || id,
+        response: learner_response,
+        result,
+      }),
+    ),
   }),
 
   getValue(session, { options }, element) {

@@ -1,0 +1,147 @@
+import type { ActionRecord } from '../../src/course-data/index.ts';
+import {
+  compare,
+  disable,
+  enable,
+  goTo,
+  hide,
+  literal,
+  setVariable,
+  show,
+  when,
+} from '../../tools/course/actions.ts';
+import { liveText } from '../../tools/course/liveText.ts';
+import { shape } from '../../tools/course/shape.ts';
+import type { Slide } from '../../tools/course/slide.ts';
+import { colours, type } from '../look.ts';
+import { media } from '../media.ts';
+import { button, margin, panel, text } from '../parts.ts';
+import { nextMistake } from '../questions.ts';
+
+const property = (name: string) =>
+  ({ type: 'property', value: `@_player.licence.$${name}` }) as const;
+
+const startAnew: ActionRecord = {
+  kind: 'resetquiz',
+  quizRef: { type: 'string', value: '@_player.licence' },
+};
+
+/** The stamp on the licence. */
+const stamp = (name: string, words: string, colour: string) =>
+  shape({
+    name,
+    x: 424,
+    y: 392,
+    width: 224,
+    height: 72,
+    radius: 12,
+    stroke: colour,
+    strokeWidth: 4,
+    text: words,
+    textStyle: { ...type.heading, colour },
+    textBox: { align: 'center', valign: 'center' },
+    extras: { appears: 'later', rotation: -6 },
+  });
+
+/** What the quiz knows of itself, and what follows from it. */
+export const result: Slide = {
+  name: 'result',
+  title: 'Your licence',
+  background: colours.mist,
+  unlisted: true,
+  next: 'keyboard',
+  previous: '',
+  events: [
+    {
+      kind: 'onslidestart',
+      actions: [
+        setVariable('@isReviewing', false),
+        when(
+          compare(property('Passed'), 'eq', literal(true)),
+          [show('granted'), hide('refused')],
+          [show('refused'), hide('granted')],
+        ),
+        when(
+          compare(property('PercentScore'), 'lt', literal(100)),
+          enable('review'),
+          disable('review'),
+        ),
+      ],
+    },
+  ],
+  objects: [
+    shape({
+      name: 'harbour',
+      x: 640,
+      y: 0,
+      width: 640,
+      height: 720,
+      picture: media.asset('harbour.jpg'),
+      label: 'The harbour at dawn',
+      extras: { accType: 'image' },
+    }),
+    panel({ name: 'card', x: margin, y: 88, width: 640, height: 416 }),
+    shape({
+      name: 'mark',
+      x: margin + 40,
+      y: 128,
+      width: 56,
+      height: 6,
+      radius: 3,
+      fill: colours.sun,
+    }),
+    text({
+      name: 'title',
+      x: margin + 40,
+      y: 148,
+      width: 560,
+      text: 'Licence for small ferries',
+      style: type.title,
+    }),
+    liveText({
+      name: 'percent',
+      x: margin + 40,
+      y: 232,
+      width: 560,
+      height: 80,
+      text: '%@_player.licence.$PercentScore%^%^',
+      style: type.number,
+    }),
+    liveText({
+      name: 'points',
+      x: margin + 40,
+      y: 320,
+      width: 560,
+      height: 40,
+      text: '%@_player.licence.$Score% points. It takes %@_player.licence.$PassScore% to pass.',
+      style: type.lead,
+    }),
+    stamp('granted', 'Granted', colours.sea),
+    stamp('refused', 'Not yet', colours.sun),
+    button({
+      name: 'review',
+      x: margin,
+      y: 544,
+      width: 224,
+      text: 'See what was wrong',
+      onRelease: [setVariable('@isReviewing', true), nextMistake],
+    }),
+    button({
+      name: 'retry',
+      x: margin + 248,
+      y: 544,
+      text: 'Try again',
+      quiet: true,
+      onRelease: [startAnew, goTo('signal')],
+    }),
+    button({
+      name: 'toChart',
+      x: margin,
+      y: 616,
+      width: 224,
+      text: 'All stops',
+      quiet: true,
+      onRelease: [goTo('chart')],
+    }),
+  ],
+};
