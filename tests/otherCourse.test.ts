@@ -21,3 +21,14 @@ it('plays a course that another tool has published', async () => {
   await button('To the island').waitFor();
   expect(requested.filter((url) => url.endsWith('/island.js'))).toHaveLength(2);
 });
+
+it('leads the keyboard through the objects of each layer, which count anew', async () => {
+  const page = await openCourse({ files: otherCourse, query: 'svgfilename=drawings' });
+  const heard = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+  await page.getByRole('button', { name: 'It says' }).click();
+  await page.getByRole('button', { name: 'Tear it off' }).waitFor();
+  await page.keyboard.press('Tab');
+  expect(await heard(), 'the kite, on the base layer').toBe('');
+  await page.keyboard.press('Tab');
+  expect(await heard()).toBe('Tear it off');
+});

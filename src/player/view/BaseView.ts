@@ -98,8 +98,6 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
 > {
   /** The root element, once mounted. */
   declare el?: HTMLElement;
-  /** The place in the slide's tab order. */
-  declare idx?: number;
   declare isMounted: boolean;
   /** Child views and elements by the names that the template gives them. */
   declare refs: Record<string, unknown>;

@@ -1,4 +1,5 @@
 import { mixin } from '../base/mixer.ts';
+import type { SlideObject } from '../course/objects/SlideObject.ts';
 import { detection } from '../device/detection.ts';
 import type { BaseView, ViewedModel } from './BaseView.ts';
 import { type FocusController, keyManager, type Tabbable } from './keyboard/keyManager.ts';
@@ -7,8 +8,7 @@ import { type FocusController, keyManager, type Tabbable } from './keyboard/keyM
 export interface Focusable extends FocusController {
   /** Enters the view and the frame items that it offers in the tab order, or takes them out. */
   setOrRemoveTabManagement(isAdding: boolean): void;
-  /** To another place in the slide's tab order, whoever stands there. */
-  moveTabStop(tabIndex: number): void;
+  getTabPlace(): number[];
   onFocusClick(event: Event): void;
   setLayerScroll(): void;
 }
@@ -21,18 +21,16 @@ export const focusable = mixin<BaseView>({
     if (detection.isMobile || (model && !mayHoldFocus(model))) return;
 
     const change = isAdding ? keyManager.addItem : keyManager.removeItem;
-    const tabIndex = (model?.prop?.('tabIndex') as number | undefined) ?? -1;
-    if (tabIndex >= 0 && !this.props.isInnard && model?.get('kind') !== 'slideframe') {
-      this.idx = tabIndex;
-      change(this, false, tabIndexOf(this.props.slideFrame));
-    }
+    const isStop = tabIndexOf(model) >= 0 && model?.get('kind') !== 'slideframe';
+    if (isStop && !this.props.isInnard) change(this, false);
     for (const item of this.getTabbableItems?.() ?? []) change(item, true);
   },
 
-  moveTabStop(tabIndex: number) {
-    if (this.idx === undefined) return;
-    this.idx = tabIndex;
-    keyManager.addItem(this, false, tabIndexOf(this.props.slideFrame), true);
+  getTabPlace() {
+    const { model, slideFrame } = this.props;
+    const layer = (model as SlideObject).getLayer();
+    // What a slide frame shows stands in the frame's place.
+    return [...(slideFrame?.getTabPlace() ?? []), layer.depth() ?? 0, tabIndexOf(model as ViewedModel)];
   },
 
   gainFocus(item: Tabbable, byClick?: boolean) {
@@ -90,7 +88,5 @@ function mayHoldFocus(model: ViewedModel): boolean {
   return typeof model.get === 'function' && model.get('tabEnabled') !== false;
 }
 
-function tabIndexOf(slideFrame: BaseView | undefined): number | undefined {
-  const model = slideFrame?.props.model as ViewedModel | undefined;
-  return model?.prop?.('tabIndex') as number | undefined;
-}
+const tabIndexOf = (model: ViewedModel | undefined): number =>
+  (model?.prop?.('tabIndex') as number | undefined) ?? -1;

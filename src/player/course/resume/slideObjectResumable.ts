@@ -58,7 +58,6 @@ export const slideObjectResumable = mixin<SlideObject>({
     const { resumedProps } = this;
     if (!resumedProps) return;
     this.prop(resumedProps);
-    if ('tabIndex' in resumedProps) this.currView?.moveTabStop?.(resumedProps.tabIndex as number);
     raiseFrontDepth(this.prop('depth'));
   },
 

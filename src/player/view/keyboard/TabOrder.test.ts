@@ -13,34 +13,39 @@ const item = (name: string, idx: number, indexGroupName?: string): Named => ({
   indexGroupName,
 });
 
+const object = (name: string, ...place: number[]): Named => ({ name, getTabPlace: () => place });
+
 const namesOf = (order: TabOrder): string => {
   order.rebuild();
   return order.items.map((each) => (each as Named).name).join(' ');
 };
 
-it('has the slide first, by tab index, and then the frame, group by group', () => {
+it('has the slide first, by layer and tab index, and then the frame, group by group', () => {
   const order = new TabOrder();
   order.addFrameItem(item('volume', 50, 'PlayerControlButton'));
-  for (const idx of [3, 1]) order.addSlideItem(item(`object${idx}`, idx), undefined);
-  order.addSlideItem(item('nested1', 1), 2);
-  order.addSlideItem(item('nested0', 0), 2);
+  order.addSlideItem(object('above', 1, 0));
+  order.addSlideItem(object('object3', 0, 3));
+  order.addSlideItem(object('object1', 0, 1));
+  order.addSlideItem(object('nested1', 0, 2, 0, 1));
+  order.addSlideItem(object('nested0', 0, 2, 0, 0));
   order.addFrameItem(item('play', 60, 'PlayerControlButton'));
   order.addFrameItem(item('captions', 55, 'PlayerControlButton'));
   order.addFrameItem(item('submit', 5, 'SlideControlButton'));
   order.addFrameItem(item('next', 4, 'SlideControlButton'));
   order.addFrameItem(item('elsewhere', 0, 'Nowhere'));
-  expect(namesOf(order)).toBe('object1 nested0 nested1 object3 submit next volume captions play');
+  expect(namesOf(order)).toBe(
+    'object1 nested0 nested1 object3 above submit next volume captions play',
+  );
 });
 
-it('keeps the first object at a tab index, until that one leaves or is replaced', () => {
+it('keeps both objects of one tab index, and follows them to new ones', () => {
   const order = new TabOrder();
-  const [first, second] = [item('first', 1), item('second', 1)];
-  expect(order.addSlideItem(first)).toBe(true);
-  expect(order.addSlideItem(second)).toBe(false);
-  order.removeSlideItem(second);
-  expect(namesOf(order)).toBe('first');
-  order.addSlideItem(second, undefined, true);
-  expect(namesOf(order)).toBe('second');
+  const place = [0, 1];
+  order.addSlideItem({ ...object('first'), getTabPlace: () => place });
+  order.addSlideItem(object('second', 0, 1));
+  expect(namesOf(order)).toBe('first second');
+  place[1] = 2;
+  expect(namesOf(order)).toBe('second first');
 });
 
 it('moves an item of the frame to before the one with the index, else before the last', () => {

@@ -9,35 +9,27 @@ const GROUPS = [
   'PlayerControlButton',
 ];
 
-/** The place of a slide's item: its tab index, or a slide frame's and then its own inside that. */
-type Place = [index: number, nestedIndex?: number];
-
 /** What Tab walks through in one window, in its order. */
 export class TabOrder {
   /** As of the last `rebuild`. */
   items: readonly Tabbable[] = [];
-  private readonly slideItems = new Map<string, { place: Place; item: Tabbable }>();
+  private readonly slideItems = new Set<Tabbable>();
   private readonly groups = new Map(GROUPS.map((name) => [name, [] as Tabbable[]]));
 
-  /** The first item at a place stays there. False when another one was there. */
-  addSlideItem(item: Tabbable, frameIndex?: number, isReplacing = false): boolean {
-    const place = placeOf(item, frameIndex);
-    if (this.slideItems.has(String(place)) && !isReplacing) return false;
-    this.slideItems.set(String(place), { place, item });
-    return true;
+  addSlideItem(item: Tabbable): void {
+    this.slideItems.add(item);
   }
 
-  removeSlideItem(item: Tabbable, frameIndex?: number): void {
-    const key = String(placeOf(item, frameIndex));
-    if (this.slideItems.get(key)?.item === item) this.slideItems.delete(key);
+  removeSlideItem(item: Tabbable): void {
+    this.slideItems.delete(item);
   }
 
   clearSlideItems(): void {
     this.slideItems.clear();
   }
 
-  hasSlideItem(sought: Tabbable): boolean {
-    return [...this.slideItems.values()].some(({ item }) => item === sought);
+  hasSlideItem(item: Tabbable): boolean {
+    return this.slideItems.has(item);
   }
 
   addFrameItem(item: Tabbable): void {
@@ -62,11 +54,10 @@ export class TabOrder {
   }
 
   rebuild(): void {
-    const slideItems = [...this.slideItems.values()].sort(
-      ({ place: a }, { place: b }) => a[0] - b[0] || (a[1] ?? -1) - (b[1] ?? -1),
-    );
+    const placed = [...this.slideItems].map((item) => ({ item, place: item.getTabPlace?.() ?? [] }));
+    placed.sort((a, b) => comparePlaces(a.place, b.place));
     this.groups.get('PlayerControlButton')?.sort((a, b) => (a.idx ?? 0) - (b.idx ?? 0));
-    this.items = [...slideItems.map(({ item }) => item), ...[...this.groups.values()].flat()];
+    this.items = [...placed.map(({ item }) => item), ...[...this.groups.values()].flat()];
   }
 
   private groupOf(item: Tabbable): Tabbable[] | undefined {
@@ -74,6 +65,11 @@ export class TabOrder {
   }
 }
 
-function placeOf({ idx = 0 }: Tabbable, frameIndex?: number): Place {
-  return frameIndex === undefined ? [idx] : [frameIndex, idx];
+/** By the first number in which they differ. Items of one place stay in the order in which they came. */
+function comparePlaces(a: readonly number[], b: readonly number[]): number {
+  for (let level = 0; level < Math.max(a.length, b.length); level++) {
+    const difference = (a[level] ?? -1) - (b[level] ?? -1);
+    if (difference !== 0) return difference;
+  }
+  return 0;
 }

@@ -3,8 +3,10 @@ import type { PressedKeys } from './pressedKeys.ts';
 
 /** Something that can hold the keyboard's focus: a view, or an element that a view offers. */
 export interface Tabbable {
-  /** The place in the tab order. */
+  /** The place of a frame item in the tab order. */
   idx?: number;
+  /** That of a slide's object, as it is now: its layer from the base layer up, then its tab index. */
+  getTabPlace?(): readonly number[];
   /** The group of frame items; without one, the view's name. */
   indexGroupName?: string;
   displayName?: string;

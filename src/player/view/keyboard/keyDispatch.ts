@@ -60,6 +60,8 @@ function onKeyDown(event: KeyboardEvent): void {
     intercept(event, pressedKeys);
     return;
   }
+  // Objects may have traded places since the last one.
+  if (key === 'TAB') focus.rebuildOrder();
   if (isForBrowser(key)) return;
   if (key === 'TAB' && focus.isAtEnd()) {
     leave(event.shiftKey);

@@ -1,4 +1,3 @@
-import { backtick, throwErrorSoft } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { SlideLayer } from '../../course/SlideLayer.ts';
@@ -43,19 +42,16 @@ export const keyManager = {
   // The tab order
 
   /** An object of a slide, or an item of the frame. The order takes objects in when it is rebuilt. */
-  addItem(item: Tabbable, isFrameItem: boolean, frameIndex?: number, isReplacing?: boolean): void {
+  addItem(item: Tabbable, isFrameItem: boolean): void {
     if (isFrameItem) {
       focus.getOrder().addFrameItem(item);
       focus.rebuildOrder();
-    } else if (!focus.getOrder().addSlideItem(item, frameIndex, isReplacing)) {
-      const words = `Already added an item with a tabindex of ${backtick(item.idx)}`;
-      throwErrorSoft('keyManager')('addItem')(words);
-    }
+    } else focus.getOrder().addSlideItem(item);
   },
 
-  removeItem(item: Tabbable, isFrameItem: boolean, frameIndex?: number): void {
+  removeItem(item: Tabbable, isFrameItem: boolean): void {
     if (isFrameItem) focus.removeFrameItem(item);
-    else focus.getOrder().removeSlideItem(item, frameIndex);
+    else focus.getOrder().removeSlideItem(item);
   },
 
   /** The window on top is about to draw another slide. */
