@@ -1,8 +1,8 @@
-import type { Page } from 'playwright-core';
+import type { Frame, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { openCourse } from './browser.ts';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name });
+const button = (page: Page | Frame, name: string) => page.getByRole('button', { name });
 
 /** Presses Tab until the focus is on the element of that name; gives the names on the way. */
 async function tabTo(page: Page, name: string): Promise<string[]> {
@@ -97,6 +97,26 @@ it('leaves the player after the last item, for what comes after it on the page',
   await tabTo(page, 'Start the tour');
   await page.keyboard.press('Tab');
   expect(await heard(page)).toBe('After the course');
+});
+
+it('finds the course again from outside, however fast Tab is pressed, and after a click', async () => {
+  const page = await openCourse({ slide: 'welcome' });
+  await page.setContent(`<a href="#">Before</a><iframe src="${page.url()}"></iframe><a href="#">`);
+  const course = page.frames()[1] as Frame;
+  await button(course, 'Start the tour').waitFor();
+  const heardInCourse = () => course.evaluate(() => document.activeElement?.ariaLabel);
+  const tab = async (times: number) => {
+    for (let i = 0; i < times; i++) await page.keyboard.press('Tab');
+    return heardInCourse();
+  };
+
+  await page.getByText('Before').click();
+  expect(await tab(5)).toBe('Start the tour');
+  // Over the link behind, the edge of the page and the link before.
+  expect(await tab(5)).toMatch(/^A sailing boat/);
+  expect(await tab(3)).toBe('Start the tour');
+  await page.getByText('Before').click();
+  expect(await tab(2)).toMatch(/^A sailing boat/);
 });
 
 it('does what screen readers ask for without a key', async () => {

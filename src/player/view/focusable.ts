@@ -30,7 +30,11 @@ export const focusable = mixin<BaseView>({
     const { model, slideFrame } = this.props;
     const layer = (model as SlideObject).getLayer();
     // What a slide frame shows stands in the frame's place.
-    return [...(slideFrame?.getTabPlace() ?? []), layer.depth() ?? 0, tabIndexOf(model as ViewedModel)];
+    return [
+      ...(slideFrame?.getTabPlace() ?? []),
+      layer.depth() ?? 0,
+      tabIndexOf(model as ViewedModel),
+    ];
   },
 
   gainFocus(item: Tabbable, byClick?: boolean) {

@@ -54,7 +54,10 @@ export class TabOrder {
   }
 
   rebuild(): void {
-    const placed = [...this.slideItems].map((item) => ({ item, place: item.getTabPlace?.() ?? [] }));
+    const placed = [...this.slideItems].map((item) => ({
+      item,
+      place: item.getTabPlace?.() ?? [],
+    }));
     placed.sort((a, b) => comparePlaces(a.place, b.place));
     this.groups.get('PlayerControlButton')?.sort((a, b) => (a.idx ?? 0) - (b.idx ?? 0));
     this.items = [...placed.map(({ item }) => item), ...[...this.groups.values()].flat()];

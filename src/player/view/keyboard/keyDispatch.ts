@@ -17,8 +17,6 @@ const ARROWS = ['LEFT', 'DOWN', 'RIGHT', 'UP'];
 const TEXT_FIELDS = 'input[type=text], input[type=number], input[type=search], textarea';
 const BROWSER_CONTROLS = 'a[href], button, input, select';
 
-/** The keyboard has left the player. */
-let isAway = false;
 let intercept: KeyIntercept | undefined;
 let hasFrameKeys = false;
 /** The key that the frame has been offered since the last display frame. */
@@ -31,7 +29,6 @@ export const keyDispatch = {
 
   start(): void {
     const { body } = document;
-    isAway = false;
     // Before the views' own handlers: these ask which keys are pressed.
     body.addEventListener('keydown', ({ keyCode }) => pressKey(keyCode), true);
     body.addEventListener('keydown', onKeyDown);
@@ -55,7 +52,7 @@ export const keyDispatch = {
 
 function onKeyDown(event: KeyboardEvent): void {
   const key = nameOf(event.keyCode);
-  if (isAway || isForStartButton(event, key)) return;
+  if (isForStartButton(event, key)) return;
   if (intercept) {
     intercept(event, pressedKeys);
     return;
@@ -152,13 +149,11 @@ function topTarget(slide: Slide | undefined): KeyTarget | undefined {
   return slide?.slideLayers().getTopMostLayer() ?? slide;
 }
 
+/** The next Tab that reaches the player finds the first item. */
 function leave(isBackwards: boolean): void {
   focus.drop();
   focus.resetPosition();
-  isAway = true;
-  leavePlayer(isBackwards, () => {
-    isAway = false;
-  });
+  leavePlayer(isBackwards);
 }
 
 const isFocused = (selector: string): boolean => document.activeElement?.matches(selector) ?? false;

@@ -65,21 +65,14 @@ beforeEach(() => {
 });
 
 it('walks through the controls, whatever their order on the page, and out at the end', () => {
-  vi.useFakeTimers();
-  const hasFocus = vi.spyOn(document, 'hasFocus').mockReturnValue(false);
   const visited = [TAB, TAB, TAB].map((key) => press(key) && focused());
   expect(visited).toEqual(['volume', 'play', 'seek']);
 
   expect(press(TAB).defaultPrevented).toBe(false);
   expect(focused()).toBeUndefined();
-  press(TAB);
-  expect(focused()).toBeUndefined();
-
-  hasFocus.mockReturnValue(true);
-  vi.advanceTimersByTime(200);
+  // At once, as by a key that is held down.
   press(TAB);
   expect(focused()).toBe('volume');
-  vi.useRealTimers();
 });
 
 it('goes round at the start, and then at the end too', () => {

@@ -127,10 +127,16 @@ export const keyManager = {
 
 function listen(): void {
   keyDispatch.start();
+  addEventListener('focus', onReturn);
   document.body.addEventListener('mousedown', onPress);
   document.body.addEventListener('click', keyManager.onHideFocusBox);
   document.body.addEventListener('click', pressWithoutPlace);
   document.body.addEventListener('focusin', followFocus);
+}
+
+/** Back from another window everything is as it was. Tab from outside puts the focus nowhere yet. */
+function onReturn(): void {
+  if (document.activeElement === document.body) focus.forget();
 }
 
 /** A press takes the focus by itself, so the item that had it isn't told. */
