@@ -18,8 +18,11 @@ it('plays a course that another tool has published', async () => {
     await button('To the island').click();
     await button('Back').click();
   }
-  await button('To the island').waitFor();
-  expect(requested.filter((url) => url.endsWith('/island.js'))).toHaveLength(2);
+  await button('To the island').click();
+  await button('Read the notice').click();
+  await button('All right').click();
+  await page.getByRole('alertdialog').waitFor({ state: 'detached' });
+  expect(requested.filter((url) => url.endsWith('/island.js'))).toHaveLength(3);
 });
 
 it('leads the keyboard through the objects of each layer, which count anew', async () => {

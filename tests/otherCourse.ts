@@ -20,12 +20,17 @@ const presentation: PresentationRecord = {
       slides: [
         { id: 'pier', html5url: 'html5/data/js/pier.js' },
         { id: 'island', html5url: 'html5/data/js/island.js' },
+        { id: 'notice', html5url: 'html5/data/js/notice.js' },
       ],
       id: 'bay',
     },
   ],
   slideMap: { queueSize: 0, slideRefs: [{ id: 'bay.pier' }, { id: 'bay.island' }] },
-  display: { height: 600, width: 1300 },
+  display: {
+    height: 600,
+    width: 1300,
+    windows: [{ id: 'MessageWnd', width: 800, height: 400 }],
+  },
   entryPoint: '_player.bay',
   version: '3.31.19951.0',
   id: '_player',
@@ -128,8 +133,15 @@ const pier: SlideRecord = {
 const island: SlideRecord = {
   slideLayers: [
     {
-      objects: [button('back', 0, 'Back', { kind: 'history_prev' })],
-      timeline: { events: [{ time: 0, actions: [show('back')] }], duration: 1000 },
+      objects: [
+        button('back', 0, 'Back', { kind: 'history_prev' }),
+        button('board', 400, 'Read the notice', {
+          kind: 'gotoplay',
+          window: 'MessageWnd',
+          objRef: at('_player.bay.notice'),
+        }),
+      ],
+      timeline: { events: [{ time: 0, actions: [show('back'), show('board')] }], duration: 1000 },
       isBaseLayer: true,
       kind: 'slidelayer',
     },
@@ -140,6 +152,22 @@ const island: SlideRecord = {
   id: 'island',
 };
 
+/** A message without a button of its own kind: a shape closes it. */
+const notice: SlideRecord = {
+  slideLayers: [
+    {
+      objects: [button('ok', 200, 'All right', { kind: 'close_window' })],
+      timeline: { events: [{ time: 0, actions: [show('ok')] }], duration: 1000 },
+      isBaseLayer: true,
+      kind: 'slidelayer',
+    },
+  ],
+  height: 400,
+  width: 800,
+  title: 'No ferry today',
+  id: 'notice',
+};
+
 /** By their paths in the package. */
 export const otherCourse: Record<string, string> = {
   'html5/data/js/data.js': writeContainer('data', presentation),
@@ -147,5 +175,6 @@ export const otherCourse: Record<string, string> = {
   'html5/data/js/drawings.js': writeContainer('paths', drawings),
   'html5/data/js/pier.js': writeContainer('slide', pier),
   'html5/data/js/island.js': writeContainer('slide', island),
+  'html5/data/js/notice.js': writeContainer('slide', notice),
   'html5/data/css/output.min.css': '',
 };

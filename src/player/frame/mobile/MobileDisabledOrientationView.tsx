@@ -15,6 +15,9 @@ interface State {
   i18ndisabled_orientation?: string;
 }
 
+/** Of a device that the course says nothing about. */
+const ANY = ['portrait', 'landscape'];
+
 /** Asks the learner to turn a device that is held in a way that the course is not made for. */
 export class MobileDisabledOrientationView extends BaseView<Props, State> {
   static {
@@ -32,8 +35,9 @@ export class MobileDisabledOrientationView extends BaseView<Props, State> {
 
   /** "phone-portrait" for each way that is allowed. The style sheet compares them with the present one. */
   get allowed(): string {
-    return Object.entries(this.props.orientations ?? {})
-      .flatMap(([device, names]) => names.map((name) => `${device}-${name}`))
+    const { orientations } = this.props;
+    return (['phone', 'tablet'] as const)
+      .flatMap((device) => (orientations?.[device] ?? ANY).map((name) => `${device}-${name}`))
       .join(' ');
   }
 

@@ -78,13 +78,11 @@ export class MessageWindowView extends BaseView<Props, State> {
     return Math.min(1, (innerWidth - 2 * MARGIN) / width, (innerHeight - 2 * MARGIN) / height);
   }
 
-  /** The slide's text stands in the window's own text block: the slide shows its buttons only. */
+  /** The slide's text stands in the window's own text block. */
   private takeText(): void {
     this.htmlReady(() => {
       if (!this.isMounted) return;
-      const labelled = this.findAll('[aria-label]').filter(
-        (element) => !element.classList.contains('slide-object-button'),
-      );
+      const labelled = this.findAll('[aria-label]:not([role="button"], .slide-object-button)');
       const texts = labelled.map((element) => element.getAttribute('aria-label')).filter(Boolean);
       const messageWindowText = texts.join(' ');
       if (messageWindowText === this.state.messageWindowText) return;
