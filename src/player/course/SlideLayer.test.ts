@@ -178,6 +178,17 @@ it('knows what a modal layer lies on', () => {
   ]);
 });
 
+it('gives the playback controls the slide that an open layer names as its parent', () => {
+  open({ id: 'a' });
+  const activate = (value: string): ActionRecord => ({
+    kind: 'setactivetimeline',
+    objRef: { type: 'string', value },
+  });
+  act(showLayer('a'), activate('a'));
+  actionManager.executeActions([activate('_parent')], { context: layer('a') });
+  expect(course.slide().currentTimeline()).toBe(base().timeline());
+});
+
 it('gives the playback controls back when the layer that had them closes', () => {
   open({ id: 'a' });
   act(showLayer('a'), { kind: 'setactivetimeline', objRef: { type: 'string', value: 'a' } });

@@ -2,6 +2,7 @@ import type { ActionOf } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { mixin } from '../base/mixer.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { resolver } from '../base/resolver.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import type { SlideLayers } from './SlideLayers.ts';
@@ -48,7 +49,8 @@ export const layerPlayback = mixin<SlideLayer>({
   },
 
   setActiveTimeline({ objRef }: ActionOf<'setactivetimeline'>) {
-    const found = this.resolvePath<SlideLayer | Slide>(String(objRef.value));
+    // Seen from the layer itself: the parent of the base layer is the slide.
+    const found = resolver.resolvePath<SlideLayer | Slide>(String(objRef.value), this);
     if (!found) return;
     const layer = 'isSlide' in found ? found.getBaseLayer() : found;
     this.trigger(events.timeline.CHANGED, layer.timeline());

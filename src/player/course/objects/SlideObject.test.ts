@@ -142,6 +142,17 @@ describe('while the learner drags the timeline', () => {
     expect(isOnStage('late')).toBe(true);
   });
 
+  it('forgets the state that a later cue gave, also when the object has gone since', () => {
+    course.frames.play(1500);
+    const [late, hint] = [course.object('late'), course.object('hint')];
+    for (const object of [late, hint]) object.prop('ObjectState', 'lit');
+    course.frames.play(1000);
+    drag(1500);
+    expect(late.prop('ObjectState')).toBe('_default');
+    // Never on stage: the state is a trigger's.
+    expect(hint.prop('ObjectState')).toBe('lit');
+  });
+
   it('keeps what is disabled, and forgets where it was moved', () => {
     const first = course.object('first').prop({ Enabled: false, RawXPos: 300, Rotation: 45 });
     drag(500);

@@ -62,8 +62,11 @@ export const showable = mixin<SlideObject>({
   },
 
   beforeSeek() {
-    if (!this.prop('TimelineControlled') || !this.prop('OnStage')) return;
-    this.shouldHideOnSeek = true;
+    const isOnStage = this.prop('OnStage');
+    // One that has never been there keeps what triggers gave it.
+    const hasBeenOnStage = isOnStage || this.lastToggle !== undefined;
+    if (!this.prop('TimelineControlled') || !hasBeenOnStage) return;
+    this.shouldHideOnSeek = isOnStage;
     this.resetForSeek();
   },
 
