@@ -14,5 +14,5 @@ export type * from './slide.ts';
 export type * from './slideMap.ts';
 export type * from './slideObject.ts';
 export type * from './text.ts';
-export type * from './triggers.ts';
+export * from './triggers.ts';
 export type * from './variables.ts';

@@ -3,53 +3,62 @@ import type { OfKind } from './ofKind.ts';
 import type { ObjectPath } from './references.ts';
 
 /** What happens to a slide or to a layer over it. */
-type SlideTriggerKind =
-  | 'onbeforeslidein'
-  | 'ontransitionin'
-  | 'ontransitionincomplete'
-  | 'onslidestart'
-  | 'ontransitionout'
-  | 'ontimelinecomplete'
-  | 'onallopentimelinescomplete'
-  | 'onbeforeslidejump'
-  | 'onnextslide'
-  | 'onprevslide'
-  | 'onsubmitslide'
-  | 'onsubmitallslide'
-  | 'onfinishslide'
-  | 'ontopmostlayer'
-  | 'endtopmostlayer';
+const ofSlides = [
+  'onbeforeslidein',
+  'ontransitionin',
+  'ontransitionincomplete',
+  'onslidestart',
+  'ontransitionout',
+  'ontimelinecomplete',
+  'onallopentimelinescomplete',
+  'onbeforeslidejump',
+  'onnextslide',
+  'onprevslide',
+  'onsubmitslide',
+  'onsubmitallslide',
+  'onfinishslide',
+  'ontopmostlayer',
+  'endtopmostlayer',
+] as const;
 
-type PointerTriggerKind =
-  | 'onrelease'
-  | 'onpress'
-  | 'ondoubleclick'
-  | 'onrollover'
-  | 'onrollout'
-  | 'onclickoutside'
-  | 'onreleaseoutside'
-  | 'onrightrelease'
-  | 'onrightpress';
+const ofThePointer = [
+  'onrelease',
+  'onpress',
+  'ondoubleclick',
+  'onrollover',
+  'onrollout',
+  'onclickoutside',
+  'onreleaseoutside',
+  'onrightrelease',
+  'onrightpress',
+] as const;
 
-type ObjectTriggerKind =
-  | PointerTriggerKind
-  | 'ontransitionoutcomplete'
-  | 'onmediacomplete'
-  | 'ondragstart'
-  | 'ondragend'
-  | 'ondragover'
-  | 'ondragout'
-  | 'ondragconnect'
-  | 'ondragdisconnect'
-  | 'ononscreen'
-  | 'onoffscreen'
-  | 'onlosefocus'
-  | 'onzoomopened'
-  | 'onzoomclosed'
-  | 'onanykeypress';
+const ofObjects = [
+  'ontransitionoutcomplete',
+  'onmediacomplete',
+  'ondragstart',
+  'ondragend',
+  'ondragover',
+  'ondragout',
+  'ondragconnect',
+  'ondragdisconnect',
+  'ononscreen',
+  'onoffscreen',
+  'onlosefocus',
+  'onzoomopened',
+  'onzoomclosed',
+  'onanykeypress',
+] as const;
 
 /** Fired by a timer, or by the frame's Home and End keys. */
-type CourseTriggerKind = 'timercomplete' | 'first_slide_triggered' | 'last_slide_triggered';
+const ofTheCourse = ['timercomplete', 'first_slide_triggered', 'last_slide_triggered'] as const;
+
+type PlainTriggerKind = (
+  | typeof ofSlides
+  | typeof ofThePointer
+  | typeof ofObjects
+  | typeof ofTheCourse
+)[number];
 
 /** Triggers that run only when their own fields fit what happened. */
 type FilteredTrigger =
@@ -74,6 +83,31 @@ type FilteredTrigger =
   /** Named by `eventName`. */
   | { kind: 'onhostevent' | 'onclientevent' | 'onobjectevent' };
 
+const filtered: Record<FilteredTrigger['kind'], true> = {
+  onanimationcomplete: true,
+  onkeypress: true,
+  onlinkrelease: true,
+  onlinkrollover: true,
+  onlinkrollout: true,
+  onclickoutsideobjects: true,
+  oncollisionstart: true,
+  oncollisionend: true,
+  onvarchanged: true,
+  onpropchanged: true,
+  onhostevent: true,
+  onclientevent: true,
+  onobjectevent: true,
+};
+
+/** Every kind that something fires. */
+export const TRIGGER_KINDS: ReadonlySet<string> = new Set([
+  ...ofSlides,
+  ...ofThePointer,
+  ...ofObjects,
+  ...ofTheCourse,
+  ...Object.keys(filtered),
+]);
+
 /** The names under which the frame's controls look for a trigger of the course. */
 export type FrameEventName =
   | 'next_pressed'
@@ -88,7 +122,7 @@ export type TriggerRecord = {
   eventName?: string;
   eventname?: string;
   actions?: ActionRecord[];
-} & ({ kind: SlideTriggerKind | ObjectTriggerKind | CourseTriggerKind } | FilteredTrigger);
+} & ({ kind: PlainTriggerKind } | FilteredTrigger);
 
 export type TriggerKind = TriggerRecord['kind'];
 

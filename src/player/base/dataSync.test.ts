@@ -38,6 +38,13 @@ it.each([
   expect(failed.mock.calls).toEqual([['Could not fetch model'], ['Could not fetch model']]);
 });
 
+it('tells which slide a file holds instead of the one that was asked for', () => {
+  const failed = vi.fn();
+  scriptSync({ id: 's1', url: 'a/s1.js' }).fail(failed);
+  answer(() => globalProvideData('slide', '{"id":"s2"}'));
+  expect(failed).toHaveBeenCalledWith('a/s1.js holds the slide `s2`');
+});
+
 it('fails when the record can not be used, and says why', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const failed = vi.fn();

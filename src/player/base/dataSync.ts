@@ -1,4 +1,4 @@
-import { throwError } from './errorManager.ts';
+import { backtick, throwError } from './errorManager.ts';
 import { Deferred, type Vow } from './vow.ts';
 
 /** What a data file hands over: the plain record of a model. */
@@ -18,6 +18,8 @@ interface Request {
 
 /** Records that data files have handed over and that their requests have not taken yet. */
 const handedOver = new Map<string, DataRecord>();
+/** The slide that the file which runs now has handed over. */
+let latestSlide: string | undefined;
 
 /**
  * Each data file is a script that calls this function of the page with its kind and its record
@@ -25,6 +27,7 @@ const handedOver = new Map<string, DataRecord>();
  */
 export function globalProvideData(kind: string, json: string): void {
   const record = JSON.parse(json) as DataRecord;
+  if (kind === 'slide') latestSlide = String(record.id);
   handedOver.set(kind === 'slide' ? String(record.id) : kind, record);
 }
 
@@ -43,12 +46,16 @@ export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecor
   scripts.run(url, () => {
     const record = handedOver.get(key);
     handedOver.delete(key);
+    const slideInFile = latestSlide;
+    latestSlide = undefined;
     if (record && take(record, request)) {
       result.resolve(record);
       return;
     }
-    request.error?.(NOT_FETCHED);
-    result.reject(NOT_FETCHED);
+    const isOther = !record && slideInFile !== undefined;
+    const reason = isOther ? `${url} holds the slide ${backtick(slideInFile)}` : NOT_FETCHED;
+    request.error?.(reason);
+    result.reject(reason);
   });
   return result.promise();
 }

@@ -1,4 +1,5 @@
 import { debug } from './debug.ts';
+import { stripPlayer } from './utils.ts';
 
 type Words = [unknown, ...unknown[]];
 
@@ -49,3 +50,9 @@ export const warn = reporter((text) => console.warn(text));
 
 /** Sets off an id, a name or a path inside a report. */
 export const backtick = (value: unknown): string => `\`${value}\``;
+
+/** Where an author finds the model: `scene.slide.object`. */
+export function nameOf(model: { absoluteId?: unknown } | undefined): string {
+  const path = String(model?.absoluteId ?? '');
+  return backtick(stripPlayer(path) || path);
+}

@@ -127,7 +127,8 @@ it.each<[string, () => unknown]>([
 it('reports where a path ends, unless that is no matter', () => {
   const warning = vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(slide.resolvePath('a.lost.b')).toBeUndefined();
-  expect(warning.mock.calls).toEqual([['resolver::resolvePath - Path did not resolve at: lost']]);
+  const words = 'Path did not resolve at: lost in `a.lost.b`, seen from `slide`';
+  expect(warning.mock.calls).toEqual([[`resolver::resolvePath - ${words}`]]);
   expect(resolver.resolvePath('_player.lost', { optional: true })).toBeUndefined();
   expect(warning).toHaveBeenCalledOnce();
 });

@@ -1,6 +1,6 @@
 import type { TypedRef } from '../../course-data/index.ts';
 import { PATH_DELIMITER, refs } from './constants.ts';
-import { throwError } from './errorManager.ts';
+import { backtick, nameOf, throwError } from './errorManager.ts';
 
 /** The record that travels along an action list, as far as references read it. */
 export interface RefContext {
@@ -17,6 +17,7 @@ interface Options {
 /** Whatever a path can pass through: a model, a collection, a list, a plain record. */
 interface Context {
   id?: unknown;
+  absoluteId?: unknown;
   isModel?: boolean;
   isCollection?: boolean;
   get?(name: unknown): unknown;
@@ -145,7 +146,7 @@ function follow(
     const segment = segments[next] as string;
     const found = step(segment, place as Context);
     if (found == null) {
-      if (!options.optional) report('resolvePath', `Path did not resolve at: ${segment}`);
+      if (!options.optional) reportPath(segment, segments, context);
       return undefined;
     }
     if (Array.isArray(found) && next + 1 < segments.length) {
@@ -156,6 +157,12 @@ function follow(
     place = found;
   }
   return place;
+}
+
+function reportPath(segment: string, segments: readonly string[], context?: Context): void {
+  const path = backtick(resolver.joinPath(segments));
+  const viewer = context?.absoluteId ? `, seen from ${nameOf(context)}` : '';
+  report('resolvePath', `Path did not resolve at: ${segment} in ${path}${viewer}`);
 }
 
 function step(segment: string, context: Context | undefined): unknown {

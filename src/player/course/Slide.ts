@@ -1,6 +1,6 @@
 import type { ActionOf, ActionRecord, SlideStub } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { throwError } from '../base/errorManager.ts';
+import { nameOf, throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
 import { type Accessors, type Children, extend } from '../base/extend.ts';
 import type { Attributes } from '../base/Model.ts';
@@ -36,6 +36,7 @@ import type { Scene } from './Scene.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import { SlideLayers } from './SlideLayers.ts';
 import type { SlideVisit } from './SlideVisit.ts';
+import { tellFaults } from './slideFaults.ts';
 import type { Timeline } from './Timeline.ts';
 import { type Timelined, timelined } from './timelined.ts';
 import { Variables } from './Variables.ts';
@@ -192,8 +193,10 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       sounds.done(() => dfd.resolve(this));
       return dfd.promise();
     }
-    if (this.isMessageSlide()) loadedDfd.resolve(this);
-    else if (this.fetchedDfd !== loadedDfd) this.fetchInto(loadedDfd, sounds);
+    if (this.isMessageSlide()) {
+      this.checkData();
+      loadedDfd.resolve(this);
+    } else if (this.fetchedDfd !== loadedDfd) this.fetchInto(loadedDfd, sounds);
     return loadedDfd.promise();
   }
 
@@ -380,6 +383,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.fetch()
       .done(() => {
         this.resetCurrentTimeline();
+        this.checkData();
         sounds.done(() => loadedDfd.resolve(this));
       })
       .fail((reason) => {
@@ -387,6 +391,15 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
         if (this.loadedDfd === loadedDfd) this.loadedDfd = new Deferred();
         loadedDfd.reject(reason);
       });
+  }
+
+  /** What an author has forgotten is told. A slide without a size could not be drawn. */
+  private checkData(): void {
+    tellFaults(this);
+    const display = playerGlobals.presentation?.display();
+    if (!display || (this.get('width') && this.get('height'))) return;
+    report('load', `no size on ${nameOf(this)}, it gets that of the course`);
+    this.set({ width: display.width(), height: display.height() });
   }
 
   private loadSounds(): Vow {

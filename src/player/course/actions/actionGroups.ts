@@ -1,6 +1,7 @@
 import type { ActionGroup, ActionOf, TypedRef } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
+import { backtick, nameOf, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import type { ActionContext } from './actionManager.ts';
 
@@ -9,6 +10,8 @@ export interface GroupRun {
   group: ActionGroup;
   data: ActionContext;
 }
+
+const report = throwError('actionManager')('executeActionGroup');
 
 const OWNER = '_owner';
 
@@ -32,8 +35,12 @@ export function findGroupRuns(call: ActionOf<'exe_actiongroup'>, data: ActionCon
   };
 
   return listOf(owners).flatMap((owner) => {
-    const group = resolver.resolvePath<ActionGroup>(groupName, owner, { optional: isOnChildren });
-    if (!group) return [];
+    const group = resolver.resolvePath<ActionGroup>(groupName, owner, { optional: true });
+    if (!group) {
+      if (!isOnChildren)
+        report(`no action group ${backtick(call.id)} for ${nameOf(context)}, skipped`);
+      return [];
+    }
     const params = resolveParams(call.params, owner, data);
     return findScopes(owner).map((scope) => ({ group, data: { ...data, context: scope, params } }));
   });

@@ -1,7 +1,7 @@
 import type { ActionGroup, ActionOf, ActionRecord } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { debug } from '../../base/debug.ts';
-import { backtick, throwError, warn } from '../../base/errorManager.ts';
+import { backtick, nameOf, throwError, warn } from '../../base/errorManager.ts';
 import type { RefContext } from '../../base/resolver.ts';
 import type { Slide } from '../Slide.ts';
 import { actionator } from './actionator.ts';
@@ -75,7 +75,7 @@ export const actionManager = {
     depth += 1;
     try {
       for (const action of list) {
-        if (hasJumped && action.kind !== 'close_window') reportSkipped('executeActions', action);
+        if (hasJumped && action.kind !== 'close_window') reportSkipped(action, data);
         else if (runInList(action, data)) hasJumped = true;
         if (depth === 1) isRunaway = false;
         if (isRunaway) break;
@@ -94,10 +94,8 @@ export const actionManager = {
       report('executeAction', 'Cannot execute action without a context:', backtick(kind));
       return;
     }
-    if (kind !== 'close_window' && isLeaving(context)) {
-      reportSkipped('executeAction', action);
-      return;
-    }
+    // As when the pointer leaves a button that has led to another slide.
+    if (kind !== 'close_window' && isLeaving(context)) return;
     data.actionTarget = findTarget(action, data);
     const answerer = answererOf(kind);
     if (answerer === 'manager') actionManager.triggerAction(action as ActionOf<ManagerKind>, data);
@@ -156,8 +154,10 @@ const handlers: Handlers<ManagerKind> = {
 
 const report = throwError('actionManager');
 
-function reportSkipped(method: string, action: ActionRecord): void {
-  warn('actionManager', method, 'skip action:', (action as { id?: string }).id);
+function reportSkipped(action: ActionRecord, { context }: ActionContext): void {
+  const { kind, id } = action as { kind: string; id?: string };
+  const words = `${backtick(kind)} comes after a jump of ${nameOf(context)}`;
+  warn('actionManager', 'executeActions', 'skip action:', id ?? '-', words);
 }
 
 /** Answers whether the action, or a list that it set off, has asked for another slide. */

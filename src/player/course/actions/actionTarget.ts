@@ -34,6 +34,10 @@ function deliverTo(target: unknown, action: ActionRecord, data: ActionContext): 
   else reportMissing(action, data);
 }
 
+/** The action names something, and nothing is there. */
+export const isLost = (action: ActionRecord, data: ActionContext): boolean =>
+  data.actionTarget == null && Boolean(findReference(action, data));
+
 /** What the first of the target fields says that is not empty. */
 function findReference(action: ActionRecord, data: ActionContext): unknown {
   for (const field of ACTION_TARGET_FIELDS) {
@@ -46,13 +50,14 @@ function findReference(action: ActionRecord, data: ActionContext): unknown {
   return undefined;
 }
 
-function reportMissing(action: ActionRecord, data: ActionContext): void {
+/** With what happens instead, if anything does. */
+export function reportMissing(action: ActionRecord, data: ActionContext, instead = ''): void {
   const object = doubleQuote(findReference(action, data) ?? '');
   const scope = doubleQuote(stripPlayer(data.context.absoluteId ?? ''));
   throwError(
     'actionManager',
     'executeAction',
     `the object ${object} does not exist in this scope: ${scope}`,
-    `to execute the action ${backtick(action.kind)}`,
+    `to execute the action ${backtick(action.kind)}${instead}`,
   );
 }

@@ -16,6 +16,7 @@ import { windowManager } from '../windows/windowManager.ts';
 import type { Actionable } from './actionable.ts';
 import type { ActionContext } from './actionManager.ts';
 import { answer, type Handlers, type PlayerKind } from './actions.ts';
+import { isLost, reportMissing } from './actionTarget.ts';
 
 declare global {
   /** Runs a script that the author has written for this course. */
@@ -71,7 +72,10 @@ export const actionator = {
 
 const handlers: Handlers<PlayerKind> = {
   // Slides
-  gotoplay: ({ window }, { actionTarget }) => goTo(actionTarget, window),
+  gotoplay(action, data) {
+    if (isLost(action, data)) reportMissing(action, data, ', the next slide comes instead');
+    goTo(data.actionTarget, action.window);
+  },
   closewndgotoslide({ closewindowid, objRef }) {
     pubSub.trigger(events.window.CLOSING, closewindowid);
     pubSub.trigger(events.request.NEXT_SLIDE, String(objRef.value));

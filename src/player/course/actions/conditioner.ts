@@ -5,7 +5,7 @@ import type {
   TypedRef,
 } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
-import { backtick, throwError } from '../../base/errorManager.ts';
+import { backtick, nameOf, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
@@ -113,8 +113,25 @@ function compare(statement: CompareStatement, context: Context): boolean {
     return false;
   }
   const { first, second } = operandsOf(statement);
-  return comparisons[operator].holds(read(first, context), read(second, context));
+  const [a, b] = [first, second].map((operand) => readOperand(operand, context));
+  return comparisons[operator].holds(a, b);
 }
+
+function readOperand(operand: TypedRef, context: Context): unknown {
+  const value = read(operand, context);
+  // Those that the player gives to objects, such as `_hover`, only some objects have.
+  if (value === undefined && /^var(iable)?$/.test(operand.type) && !isOfPlayer(operand)) {
+    const owner = nameOf(modelOf(context));
+    report(
+      'evaluate',
+      'no variable',
+      `${backtick(operand.value)}, a condition of ${owner} goes without`,
+    );
+  }
+  return value;
+}
+
+const isOfPlayer = ({ value }: TypedRef): boolean => /(^|[.#])_[^.]*$/.test(String(value));
 
 const operandToString = (operand: TypedRef, context: BaseModel): string =>
   operand.type === 'property' ? 'Correct Response' : textOf(read(operand, context));

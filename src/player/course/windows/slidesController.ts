@@ -1,3 +1,4 @@
+import { backtick, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { Deferred, type Vow } from '../../base/vow.ts';
 import type { Presentation } from '../Presentation.ts';
@@ -30,9 +31,14 @@ export const slidesController = {
     return resolver.resolvePath(scene.startingSlide() ?? '', presentation);
   },
 
-  /** Where the course starts. */
+  /** Where the course starts. One that has been mistyped leaves nobody before an empty page. */
   getEntrypoint(): string {
-    return presentation.entryPoint();
+    const path = presentation.entryPoint();
+    const first = presentation.getFlatSlides(true)[0]?.absoluteId;
+    if (!first || presentation.isPreview() || slidesController.getSlide(path)) return path;
+    const words = `no slide at the entry point ${backtick(path)}, the course starts with its first`;
+    throwError('slidesController', 'getEntrypoint', words);
+    return first;
   },
 
   /** The slide's entry in the slide map. */

@@ -1,0 +1,32 @@
+import { TRIGGER_KINDS, type TriggerRecord } from '../../course-data/index.ts';
+import { backtick, nameOf, warn } from '../base/errorManager.ts';
+import type { Slide } from './Slide.ts';
+
+const report = warn('Slide')('load');
+
+/** What an author has mistyped or left out, and would look for in vain: nothing else fails by it. */
+export function tellFaults(slide: Slide): void {
+  for (const layer of slide.slideLayers()) {
+    const owner = layer.isBaseLayer() ? `the base layer of ${nameOf(slide)}` : nameOf(layer);
+    if (!layer.timeline().events()) {
+      report(`no timeline on ${owner}, nothing that cues would show appears`);
+    }
+    for (const model of [layer, ...layer.objDecendants]) tellUnknownTriggers(model);
+  }
+  tellUnknownTriggers(slide);
+}
+
+function tellUnknownTriggers(model: Owner): void {
+  for (const { kind, eventName, eventname } of model.events() ?? []) {
+    // The author's own events have names of their own.
+    if (TRIGGER_KINDS.has(kind) || eventName || eventname) continue;
+    report(
+      `nothing fires the trigger ${backtick(kind)} of ${nameOf(model)}, its actions never run`,
+    );
+  }
+}
+
+interface Owner {
+  absoluteId?: string | null;
+  events(): TriggerRecord[] | undefined;
+}
