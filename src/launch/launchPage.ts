@@ -43,6 +43,7 @@ export function launchPage(
 <meta name="viewport" content="width=device-width, initial-scale=1.0, user-scalable=no, minimal-ui">
 <meta name="apple-mobile-web-app-capable" content="yes">
 <title>${escapeHtml(title)}</title>
+<link rel="icon" href="data:,">
 ${lines(
   ...preloads(settings),
   ...lmsScripts.map((name) => `<script src="lms/${name}.js"></script>`),

@@ -161,9 +161,11 @@ function follow(
 
 function reportPath(segment: string, segments: readonly string[], context?: Context): void {
   const path = backtick(resolver.joinPath(segments));
-  const viewer = context?.absoluteId ? `, seen from ${nameOf(context)}` : '';
-  report('resolvePath', `Path did not resolve at: ${segment} in ${path}${viewer}`);
+  report('resolvePath', `Path did not resolve at: ${segment} in ${path}${seenFrom(context)}`);
 }
+
+const seenFrom = (context: unknown): string =>
+  (context as Context | undefined)?.absoluteId ? `, seen from ${nameOf(context as Context)}` : '';
 
 function step(segment: string, context: Context | undefined): unknown {
   switch (segment) {
@@ -219,9 +221,11 @@ function memberOf(value: Context, segment: string): unknown {
 }
 
 function refValue(ref: TypedRef | undefined, context: unknown, action?: RefContext): unknown {
-  if (!ref) return report('getRef', 'No reference passed in');
+  if (!ref) return report('getRef', `No reference passed in${seenFrom(context)}`);
   const { type, value } = ref as { type: string; value: never };
-  if (!type) return report('getRef', 'Type is undefined for the provided reference');
+  if (!type) {
+    return report('getRef', `Type is undefined for the provided reference${seenFrom(context)}`);
+  }
   switch (type) {
     case 'string':
     case 'object':

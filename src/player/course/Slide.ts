@@ -380,17 +380,22 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   private fetchInto(loadedDfd: Deferred<[Slide]>, sounds: Vow): void {
     this.fetchedDfd = loadedDfd;
+    const fail = (reason: string) => {
+      // The next request loads afresh.
+      if (this.loadedDfd === loadedDfd) this.loadedDfd = new Deferred();
+      loadedDfd.reject(reason);
+    };
     this.fetch()
       .done(() => {
+        if (!this.getBaseLayer()) {
+          fail('it has no base layer');
+          return;
+        }
         this.resetCurrentTimeline();
         this.checkData();
         sounds.done(() => loadedDfd.resolve(this));
       })
-      .fail((reason) => {
-        // The next request loads afresh.
-        if (this.loadedDfd === loadedDfd) this.loadedDfd = new Deferred();
-        loadedDfd.reject(reason);
-      });
+      .fail(fail);
   }
 
   /** What an author has forgotten is told. A slide without a size could not be drawn. */

@@ -1,6 +1,6 @@
 import type { ImageEntry, PathLibrary } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
-import { backtick, throwError } from '../base/errorManager.ts';
+import { backtick, nameOf, throwError } from '../base/errorManager.ts';
 import { parseParams } from '../base/utils.ts';
 import type { TextLib } from '../course/TextLib.ts';
 import { resolveDataUrl } from '../device/courseFiles.ts';
@@ -45,12 +45,13 @@ class SvgManager extends BaseModel<Record<string, PathLibrary>> {
   }
 
   /** A copy, for the caller to change. What the library lacks is reported and empty. */
-  getDrawing(libId: string, key: string): NodeConfig {
+  getDrawing(libId: string, key: string, model?: object): NodeConfig {
     const library = this.get(libId);
     const drawing = library?.[key as keyof PathLibrary];
     if (drawing) return copy(drawing);
-    if (library) report('tried calling for an undefined path id', backtick(key));
-    else report('tried calling for an undefined library', backtick(libId));
+    const missing = library ? `path id ${backtick(key)}` : `library ${backtick(libId)}`;
+    const owner = model ? ` for ${nameOf(model)}` : '';
+    report(`tried calling for an undefined ${missing}${owner}`);
     return { nodeType: 'g' };
   }
 
@@ -68,8 +69,8 @@ class SvgManager extends BaseModel<Record<string, PathLibrary>> {
 
   getSvgNode(drawing: Drawing, view: DrawingView): ComponentChildren {
     const { libId, commandsetId, bounds, imagelib, textLib } = drawing;
-    const { winScale = 1 } = view.props;
-    const content = this.getDrawing(libId, svgPrefix(commandsetId));
+    const { winScale = 1, model } = view.props;
+    const content = this.getDrawing(libId, svgPrefix(commandsetId), model as object | undefined);
     let tree = getFullSvgConfig(content, bounds, commandsetId, winScale);
     tree = ensureIdsAreUnique(tree);
     tree = decorateAdornables(tree);

@@ -102,7 +102,9 @@ export const actionManager = {
     else if (answerer === 'player') actionator.triggerAction(action as ActionOf<PlayerKind>, data);
     // Without a kind it goes to its target, which reports that.
     else if (answerer === 'target' || !kind) deliver(action, data);
-    else if (!isJump(kind)) report('executeAction', 'unknown action', backtick(kind), 'skipped');
+    else if (!isJump(kind)) {
+      report('executeAction', `unknown action ${backtick(kind)} of ${nameOf(context)}, skipped`);
+    }
   },
 
   triggerAction(action: ActionOf<ManagerKind>, data: ActionContext): void {
@@ -168,7 +170,8 @@ function runInList(action: ActionRecord, data: ActionContext): boolean {
   try {
     actionManager.executeAction(action, own);
   } catch (error) {
-    report('executeActions', backtick(action.kind), 'failed and the list goes on:', error);
+    const name = `${backtick(action.kind)} of ${nameOf(data.context)}`;
+    report('executeActions', name, 'failed and the list goes on:', error);
   }
   if (own.cancel) data.cancel = true;
   return isJump(action.kind) || actionManager.slideJumpPerformed;

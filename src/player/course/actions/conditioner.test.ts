@@ -186,7 +186,7 @@ it('reads the parameters of the running action', () => {
 it('reports an operator that it does not know, and says no', () => {
   expect(evaluateStatement(comparison('about' as CompareOperator, 1, 1), slide)).toBe(false);
   expect(console.warn).toHaveBeenCalledWith(
-    'conditioner::evaluate - Cannot evaluate unsupported operator `about`',
+    'conditioner::evaluate - Cannot evaluate unsupported operator `about` in a condition of `slide`',
   );
 });
 

@@ -56,6 +56,7 @@ export const conditioner = {
       case 'containstext':
         return containsText(statement, context);
       default:
+        if (statement) reportUnknown('statement', (statement as { kind: unknown }).kind, context);
         return false;
     }
   },
@@ -109,12 +110,23 @@ const operandsOf = (statement: CompareStatement): { first: TypedRef; second: Typ
 function compare(statement: CompareStatement, context: Context): boolean {
   const { operator } = statement;
   if (!Object.hasOwn(comparisons, operator)) {
-    report('evaluate', 'Cannot evaluate unsupported operator', backtick(operator));
+    reportUnknown('operator', operator, context);
     return false;
   }
   const { first, second } = operandsOf(statement);
   const [a, b] = [first, second].map((operand) => readOperand(operand, context));
   return comparisons[operator].holds(a, b);
+}
+
+function reportUnknown(part: 'operator' | 'statement', word: unknown, context: Context): void {
+  const owner = nameOf(modelOf(context));
+  report(
+    'evaluate',
+    `Cannot evaluate unsupported ${part}`,
+    backtick(word),
+    'in a condition of',
+    owner,
+  );
 }
 
 function readOperand(operand: TypedRef, context: Context): unknown {
