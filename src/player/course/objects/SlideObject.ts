@@ -43,7 +43,6 @@ interface ObjectView extends ContainerView {
   catchUpWithPointer?(): void;
   /** The object may lie elsewhere now. */
   forgetPlace?(): void;
-  moveTabStop?(index: number): void;
   coversSlidePoint?(x: number, y: number): boolean;
 }
 

@@ -1,4 +1,4 @@
-import { backtick, throwError, warn } from '../../base/errorManager.ts';
+import { backtick, nameOf, throwError, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
@@ -131,7 +131,8 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
   const isNewWindow = !windowManager.findWindowById(windowId);
   const window = windowManager.getOrCreateWindow(windowId);
   if (!window) {
-    report('onRequestingSlide', 'no window', backtick(windowId), 'in this course, request dropped');
+    const request = `${nameOf(target)} does not open from ${nameOf(present)}`;
+    report('onRequestingSlide', `no window ${backtick(windowId)} in this course, ${request}`);
     return;
   }
   windowManager.addWindow(window);
