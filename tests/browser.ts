@@ -101,9 +101,9 @@ async function newPage(): Promise<Page> {
     context = await browser.newContext({ baseURL: inject('serverUrl') });
     context.setDefaultTimeout(20_000);
     context.on('weberror', (error) => errors.push(String(error.error())));
-    // What fails in a view is only reported, so that the course goes on.
+    // What fails is only reported, so that the course goes on. A sound one has nothing to report.
     context.on('console', (message) => {
-      if (message.text().includes('failed and is left out')) errors.push(message.text());
+      if (/^\w+::\w+ - /.test(message.text())) errors.push(message.text());
     });
   }
   return context.newPage();

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { openCourse } from './browser.ts';
+import { openCourse, takeErrors } from './browser.ts';
 import { otherCourse } from './otherCourse.ts';
 
 it('keeps its own accent when the sheet of the course gives no brand colour', async () => {
@@ -9,6 +9,7 @@ it('keeps its own accent when the sheet of the course gives no brand colour', as
   expect(await accent.evaluate((probe) => getComputedStyle(probe).backgroundColor)).toBe(
     'rgb(37, 99, 201)',
   );
+  takeErrors();
 });
 
 it('asks nobody to turn a desktop that plays a touch device', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { launchFromLms, openCourse } from './browser.ts';
+import { launchFromLms, openCourse, takeErrors } from './browser.ts';
 
 it('carries the launch query to the course unchanged', async () => {
   const { course } = await launchFromLms({ query: 'a&&b=%20' });
@@ -34,4 +34,5 @@ it.each([
   const loader = page.locator('body > .slide-loader');
   expect(await loader.locator('.mobile-loader-dot').count()).toBe(dots);
   expect(await loader.evaluate((ring) => getComputedStyle(ring).animationName)).toBe(turning);
+  await expect.poll(takeErrors).toEqual([expect.stringContaining('Could not load presentation')]);
 });

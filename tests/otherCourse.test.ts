@@ -1,6 +1,13 @@
-import { expect, it } from 'vitest';
-import { openCourse } from './browser.ts';
+import { afterEach, expect, it } from 'vitest';
+import { openCourse, takeErrors } from './browser.ts';
 import { otherCourse } from './otherCourse.ts';
+
+afterEach(() => {
+  const reports = takeErrors().filter(
+    (report) => !report.includes('no view for the kind `hologram`'),
+  );
+  expect(reports).toEqual([]);
+});
 
 it('plays a course that another tool has published', async () => {
   const page = await openCourse({ files: otherCourse, query: 'svgfilename=drawings' });

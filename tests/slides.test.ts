@@ -129,14 +129,10 @@ it('draws what it can of a damaged slide, and stays where it is when one is miss
   const files = { ...damaged, [fileOf('layers')]: '' };
 
   const page = await openCourse({ slide: 'chart', files });
-  const reports: string[] = [];
-  page.on('console', (message) => reports.push(message.text()));
   await page.getByRole('button', { name: 'The ferry' }).click();
   await page.getByRole('button', { name: 'Cabins' }).click();
   await page.getByRole('button', { name: 'Book it' }).waitFor();
   await page.getByText('hologram').waitFor();
-  expect(takeErrors()).toEqual([expect.stringContaining('LinearBackgroundGradient')]);
-  for (const missing of [idOf('layers'), '`hologram`', '`commandset-9999`']) {
-    expect(reports).toContainEqual(expect.stringContaining(missing));
-  }
+  const faults = [idOf('layers'), 'LinearBackgroundGradient', '`hologram`', '`commandset-9999`'];
+  expect(takeErrors()).toEqual(faults.map((fault) => expect.stringContaining(fault)));
 });
