@@ -73,15 +73,13 @@ describe.each([
     steps.filter((step) => hasPage || !TOLD_BY_VIEWS.includes(step));
 
   beforeEach(() => {
-    // Of all actions, a slide that leaves only closes windows.
-    const onLeaving: Triggers = { ontransitionout: [{ kind: 'close_window' }] };
     const sketch = {
       variables,
       windows: ['LightboxWnd'],
       slides: [
         {
           id: 'bay',
-          on: { ...tellAll('bay'), ...onLeaving },
+          on: tellAll('bay'),
           objects: logButtons,
           layers: [{ ...telling('log'), objects: [telling('entry')] }],
         },
@@ -119,8 +117,7 @@ describe.each([
         'sea: onbeforeslidein',
         'slide:hasMounted',
         'slide:hasChanged',
-        // The bay's `ontransitionout`.
-        'window:closing',
+        'bay: ontransitionout',
         ...SEA_COMES_IN,
       ),
     );

@@ -134,6 +134,14 @@ describe('a list of actions', () => {
   });
 });
 
+it('lets a slide say goodbye, but not choose where to go', () => {
+  const { course } = open({ objects: [{ id: 'a' }, { id: 'b' }] });
+  Object.assign(course, { isSlide: true, destroyed: true });
+  const data = { context: course, eventType: 'ontransitionout' };
+  actionManager.executeActions([show('a'), goTo('c'), show('b')], data);
+  expect(happened).toEqual(['a', 'b']);
+});
+
 describe('the target of an action', () => {
   it('is named by the first field that is not empty', () => {
     const { course, run } = open({ variables: [{ name: 'name', type: 'string', value: 'A' }] });

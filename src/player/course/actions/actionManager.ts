@@ -1,4 +1,9 @@
-import type { ActionGroup, ActionOf, ActionRecord } from '../../../course-data/index.ts';
+import type {
+  ActionGroup,
+  ActionKind,
+  ActionOf,
+  ActionRecord,
+} from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { debug } from '../../base/debug.ts';
 import { backtick, nameOf, throwError, warn } from '../../base/errorManager.ts';
@@ -95,7 +100,10 @@ export const actionManager = {
       return;
     }
     // As when the pointer leaves a button that has led to another slide.
-    if (kind !== 'close_window' && isLeaving(context)) return;
+    if (isTooLate(kind, data)) {
+      if (isJump(kind)) reportSkipped(action, data);
+      return;
+    }
     data.actionTarget = findTarget(action, data);
     const answerer = answererOf(kind);
     if (answerer === 'manager') actionManager.triggerAction(action as ActionOf<ManagerKind>, data);
@@ -165,6 +173,7 @@ function reportSkipped(action: ActionRecord, { context }: ActionContext): void {
 /** Answers whether the action, or a list that it set off, has asked for another slide. */
 function runInList(action: ActionRecord, data: ActionContext): boolean {
   actionManager.slideJumpPerformed = false;
+  const jumps = isJump(action.kind) && !isLeaving(data.context);
   // What is written later has its place from the start: to add a field to a copy is slow.
   const own = { actionTarget: undefined, params: undefined, iterables: undefined, ...data };
   try {
@@ -174,12 +183,17 @@ function runInList(action: ActionRecord, data: ActionContext): boolean {
     report('executeActions', name, 'failed and the list goes on:', error);
   }
   if (own.cancel) data.cancel = true;
-  return isJump(action.kind) || actionManager.slideJumpPerformed;
+  return jumps || actionManager.slideJumpPerformed;
 }
 
-/** The slide that the actions run on is being replaced. */
-function isLeaving(context: BaseModel): boolean {
-  const slide = context.getClosestAncestor(isSlide, true) as Slide | undefined;
+/** A slide that is being replaced only says goodbye. It can't ask for another slide any more. */
+function isTooLate(kind: ActionKind, { context, eventType }: ActionContext): boolean {
+  if (kind === 'close_window' || !isLeaving(context)) return false;
+  return eventType !== 'ontransitionout' || isJump(kind);
+}
+
+function isLeaving(context: BaseModel | undefined): boolean {
+  const slide = context?.getClosestAncestor(isSlide, true) as Slide | undefined;
   return slide?.destroyed === true;
 }
 
