@@ -10,7 +10,6 @@ import { stripPlayer } from '../base/utils.ts';
 import { after, Deferred, isResolved, type Vow } from '../base/vow.ts';
 import { audioPlaylistManager } from '../media/audioPlaylistManager.ts';
 import { globalAudioManager } from '../media/globalAudioManager.ts';
-import type { Animation } from './Animation.ts';
 import { type Actionable, answerAction } from './actions/actionable.ts';
 import type { ActionContext } from './actions/actionManager.ts';
 import { type Eventable, eventable } from './actions/eventable.ts';
@@ -19,6 +18,7 @@ import {
   type VarPropListenable,
   varPropListenable,
 } from './actions/varPropListenable.ts';
+import type { Animation } from './animations/Animation.ts';
 import { backgroundImageUrl } from './backgroundImage.ts';
 import { clearSlideCache } from './objects/collisionMap.ts';
 import type { SlideObjects } from './objects/SlideObjects.ts';
@@ -279,7 +279,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   getTransitionAnimation(): Animation | undefined {
     const id = this.get('showAnimationId');
-    return id ? this.getBaseLayer().animations().get(id) : undefined;
+    return id ? this.getBaseLayer().animations().named(id) : undefined;
   }
 
   backgroundImageUrl(): string {

@@ -5,8 +5,8 @@ import type {
   ControlOptions,
 } from '../../course-data/index.ts';
 import type { BaseModel } from '../base/BaseModel.ts';
-import type { Animation } from './Animation.ts';
 import type { ActionContext } from './actions/actionManager.ts';
+import type { Animation } from './animations/Animation.ts';
 import type { Presentation } from './Presentation.ts';
 import type { Interaction } from './questions/Interaction.ts';
 import type { Quiz } from './questions/Quiz.ts';
@@ -93,6 +93,11 @@ declare module '../base/eventArguments.ts' {
     'slide:playTimeline': [];
     'slide:ready': [];
     'slide:started': [slideId: string];
+    'slide:transitionStarted': [
+      slideId: string,
+      animationId: string,
+      /** Milliseconds. */ duration: number,
+    ];
     'slide:viewed': [slide: Slide];
     'slide:willChange': [from: Slide, to: Slide, isOpeningOver: boolean];
     'slideWindow:clearHistory': [];
@@ -113,7 +118,7 @@ declare module '../base/eventArguments.ts' {
 }
 
 /** An action switches a control of the frame, or of one window. */
-type ControlChange = [action: { name: string }, context?: ActionContext];
+type ControlChange = [action: { name: string; enable?: boolean }, context?: ActionContext];
 
 /** An action of the course has reached its target. */
 type ActionEvents = {
@@ -135,7 +140,7 @@ interface LayerEvents {
 
 /** What a model of an object asks of its view, and tells of itself. */
 interface ObjectEvents {
-  addanimationdata: [add: (reached: object) => void];
+  addanimationdata: [add: (reached: object | null) => void];
   clearAnimations: [];
   getMousePosition: [action: ActionOf<'get_mouse_position'>];
   hide: [];

@@ -132,8 +132,9 @@ function playTransition(
   action: ShowLayer | HideLayer,
   complete: () => void,
 ): void {
-  const animation = action.transition === 'custom' && layer.animations().get(action.animationId);
-  if (!animation) {
+  const animation = action.transition === 'custom' && layer.animations().named(action.animationId);
+  // Nobody sees a layer that opens before the slide is drawn.
+  if (!animation || !layer.currView) {
     complete();
     return;
   }

@@ -58,7 +58,7 @@ const FULL_TURN = 2 * Math.PI;
 
 /** A slice of a pie, clockwise between two angles in degrees; 0 points to the right. */
 export function wheelPath(cx: number, cy: number, r: number, start: number, end?: number): string {
-  if (!end) return '';
+  if (!end || end === start) return '';
   const from = degToRad(start);
   // An arc that ends where it begins is not drawn at all.
   const to = degToRad(end) === FULL_TURN ? FULL_TURN - 0.00001 : degToRad(end);

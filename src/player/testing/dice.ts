@@ -1,3 +1,5 @@
+import { chance } from '../base/chance.ts';
+
 export interface Dice {
   /** A whole number from 0 up, below the count. */
   below(count: number): number;
@@ -7,11 +9,7 @@ export interface Dice {
 
 /** Chance that is the same each time, so that a test that fails can be run again. */
 export function dice(seed: number): Dice {
-  let state = seed;
-  const next = () => {
-    state = (state * 48271) % 2147483647;
-    return state / 2147483647;
-  };
+  const next = chance(seed);
   const below = (count: number) => Math.floor(next() * count);
   return {
     below,

@@ -2,8 +2,8 @@ import type { ActionOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { Animation } from '../Animation.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
+import type { Animation } from '../animations/Animation.ts';
 import type { SlideObject } from './SlideObject.ts';
 
 type ShowOrHide = ActionOf<'show' | 'hide'>;
@@ -143,7 +143,7 @@ function isIdle(object: SlideObject, isShow: boolean, data: ActionContext): bool
 /** A transition whose animation the object lacks has nothing to wait for. */
 function findAnimation(object: SlideObject, action: ShowOrHide): Animation | undefined {
   if (action.transition !== 'custom') return undefined;
-  return object.animations().get(action.animationId);
+  return object.animations().named(action.animationId);
 }
 
 function completeToggle(object: SlideObject, isShow: boolean): void {

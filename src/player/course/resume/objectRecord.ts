@@ -39,7 +39,7 @@ export function writeObjectRecord(object: SlideObject): string {
     [flag.PLACED, writePlacement(object)],
   ];
   const marks: [flag: number, isSet: unknown][] = [
-    [flag.ON_STAGE, object.prop('OnStage')],
+    [flag.ON_STAGE, object.prop('OnStage') && !isOnItsWayOut(object)],
     [flag.MOVED, object.prop('Moved')],
     [flag.FREE, !object.prop('TimelineControlled')],
     [flag.DISABLED, !object.prop('Enabled')],
@@ -51,6 +51,10 @@ export function writeObjectRecord(object: SlideObject): string {
   const texts = fields.map(([, text]) => text).join('');
   return unsignedField(flags & ~object.getFlagsLeftOut(), FLAG_DIGITS) + texts;
 }
+
+/** The learner has sent it off. An exit of the timeline is begun again with the timeline. */
+const isOnItsWayOut = (object: SlideObject): boolean =>
+  object.hiding === true && !object.prop('TimelineControlled');
 
 /** Gives the player properties as they were. The variables are set as they are read. */
 export function readObjectRecord(object: SlideObject, text: string): Attributes {

@@ -76,7 +76,7 @@ const NAMES: (keyof Placement)[] = ['RawXPos', 'RawYPos', 'ScaleX', 'ScaleY', 'R
 /** The view adds what an animation that still runs has reached. */
 function placementOf(object: SlideObject): Placement {
   const placement = Object.fromEntries(NAMES.map((name) => [name, object.prop(name)]));
-  object.trigger('addanimationdata', (reached: Partial<Placement>) => {
+  object.trigger('addanimationdata', (reached: object | null) => {
     Object.assign(placement, reached);
   });
   return placement as unknown as Placement;

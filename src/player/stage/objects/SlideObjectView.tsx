@@ -12,10 +12,11 @@ import { type Propertizable, propertizable } from '../../view/propertizable.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { type Displayable, displayable } from '../displayable.ts';
 import { collisionHelper } from '../geometry/collisionHelper.ts';
-import type { TransMatrix } from '../geometry/TransMatrix.ts';
 import { transformHelper } from '../geometry/transformHelper.ts';
 import { type Mouseable, mouseable } from '../gestures/mouseable.ts';
 import { type Gesture, mouseEvents } from '../gestures/mouseEvents.ts';
+import type { AnimationOverride } from '../motion/TweenHelper.ts';
+import type { Picture } from '../motion/tweenedPicture.ts';
 import { isChecked, isDisabled, roleOf } from './accessibility.ts';
 import { cursorOf } from './cursor.ts';
 import { type Decorateable, decorateable } from './decorateable.ts';
@@ -40,13 +41,6 @@ interface State extends Placement {
   ObjectState: string;
   accessibleText?: string;
   [playerProp: string]: unknown;
-}
-
-/** The present frame of an animation. */
-interface TweenedConfig {
-  props: Partial<Placement>;
-  style: object;
-  matrix: TransMatrix;
 }
 
 type InnardConfigs = Pick<InnardProps, 'setPlayerProp'> & LinkHandlers;
@@ -112,9 +106,10 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
   declare latestEvent?: string;
   /** Looks whether the pointer is still on an obscurable object. */
   declare rollOverHandler?: () => void;
-  declare tweenedConfig?: TweenedConfig;
+  /** The present frame of an animation. */
+  declare tweenedConfig?: Picture;
   /** Set by a slide frame that scales its objects by itself. */
-  declare animationOverride?: { adjustProps(props: Partial<Placement>): Partial<Placement> };
+  declare animationOverride?: AnimationOverride;
   declare dragging?: boolean;
   /** The container that holds the element, when that is not the authored one. */
   declare reparentedContainer?: BaseView;

@@ -1,3 +1,4 @@
+import { Tweenable } from '../motion/Tweenable.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /**
@@ -32,4 +33,6 @@ export const decoratorNames = [
 export type DecoratorName = (typeof decoratorNames)[number];
 
 /** Those that are built. An object that asks for another one stays as it is. */
-export const decoratorClasses: Partial<Record<DecoratorName, DecoratorClass>> = {};
+export const decoratorClasses: Partial<Record<DecoratorName, DecoratorClass>> = {
+  tweenable: Tweenable,
+};

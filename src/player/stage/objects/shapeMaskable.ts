@@ -40,8 +40,11 @@ function clip({ el, shapeMask, props: { model, winScale } }: Self): void {
 /** From the object's own frame to that of its container. */
 function matrixOf(model: SlideObject): TransMatrix {
   const view = model.currView as SlideObjectView | null | undefined;
-  if (view?.tweenedConfig) return view.tweenedConfig.matrix.copy();
   const place = model.getPlayerPropsRaw() as unknown as ViewProps;
+  if (view?.tweenedConfig) {
+    const { rotateXPos: x, rotateYPos: y } = place;
+    return new TransMatrix().translate(x, y).append(view.tweenedConfig.matrix).translate(-x, -y);
+  }
   return new TransMatrix().adjustByViewProps({
     ...place,
     ScaleX: place.ScaleX / 100,

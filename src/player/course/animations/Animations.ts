@@ -1,0 +1,23 @@
+import { BaseCollection } from '../../base/BaseCollection.ts';
+import type { BaseModel } from '../../base/BaseModel.ts';
+import { backtick, throwError } from '../../base/errorManager.ts';
+import { extend } from '../../base/extend.ts';
+import { Animation } from './Animation.ts';
+
+const report = throwError('Animations');
+
+export class Animations extends BaseCollection<Animation> {
+  static {
+    extend(this, { model: Animation });
+  }
+
+  /** For an action that names it. One that does not exist leaves nothing to wait for. */
+  named(id: string | undefined): Animation | undefined {
+    const animation = this.get(id);
+    if (!animation) {
+      const owner = backtick((this.parent as BaseModel | undefined)?.absoluteId);
+      report('named', `no animation ${backtick(id)} on ${owner}, done without`);
+    }
+    return animation;
+  }
+}

@@ -1,0 +1,142 @@
+import type { ActionOf } from '../../../course-data/index.ts';
+import { Observable } from '../../base/Observable.ts';
+import { resolver } from '../../base/resolver.ts';
+import type { ActionContext } from '../../course/actions/actionManager.ts';
+import { actions } from '../../course/actions/actions.ts';
+import type { Animation } from '../../course/animations/Animation.ts';
+import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
+import { collisionHelper } from '../geometry/collisionHelper.ts';
+import type { Decorator } from '../objects/decorators.ts';
+import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
+import { TweenableTimeline } from './TweenableTimeline.ts';
+import { TweenHelper } from './TweenHelper.ts';
+
+interface Motion {
+  animation: Animation;
+  isReverse?: boolean;
+  /** The object leaves the stage: nothing of the look is to stay. */
+  isHide?: boolean;
+  /** Ends the show or hide that the motion belongs to. */
+  complete?(): void;
+}
+
+interface Running extends Motion {
+  tween: TweenHelper;
+  /** Missing while the motion begins: it may be over by then. */
+  tweenableTimeline?: TweenableTimeline;
+  isOver?: boolean;
+}
+
+/** Plays the animations of one object, one at a time: its entrances, its exits, its motions. */
+export class Tweenable implements Decorator {
+  private running?: Running;
+  private readonly listener = new Observable();
+
+  constructor(private readonly view: SlideObjectView) {}
+
+  onWillMount(): void {
+    this.listener.listenTo(this.view.props.model, {
+      [actions.EXE_ANIMATION]: this.onExecute,
+      showcustom: this.onCustomToggle,
+      hidecustom: this.onCustomToggle,
+      hide: () => this.stop(true),
+      killAnimations: () => this.stop(),
+      clearAnimations: () => this.stop(),
+      addanimationdata: this.tellState,
+    });
+  }
+
+  onDidUpdate(): void {
+    this.running?.tween.redraw();
+  }
+
+  onWillUnmount(): void {
+    this.stop();
+    this.listener.stopListening();
+  }
+
+  private readonly onExecute = (
+    { id, reverse }: ActionOf<'exe_animation'>,
+    data: ActionContext,
+  ): void => {
+    const { model } = this.view.props;
+    const animation = model.animations().named(id);
+    if (!animation) return;
+    model.prop('TimelineControlled', data.timelineLabel !== undefined);
+    const isReverse = reverse && resolver.getRef(reverse, data.context, data) === true;
+    this.play({ animation, isReverse }, data.timelineLabel);
+  };
+
+  private readonly onCustomToggle = (
+    isShow: unknown,
+    data: unknown,
+    animation: Animation,
+    complete: () => void,
+  ): void => {
+    this.play({ animation, isHide: !isShow, complete }, (data as ActionContext).timelineLabel);
+  };
+
+  /** One that a cue has started is a part of the layer's timeline, from the cue's label on. */
+  private play(motion: Motion, label?: string): void {
+    const replaced = this.running;
+    this.stop(true);
+    replaced?.complete?.();
+    const { view } = this;
+    const tween = new TweenHelper(view, motion.animation.getConfig(), motion);
+    const running: Running = { ...motion, tween };
+    const timeline = new AnimationTimeline({
+      tweens: [tween],
+      onUpdate: () => this.onUpdate(),
+      onComplete: () => {
+        running.isOver = true;
+        if (running.tweenableTimeline) this.end();
+      },
+    });
+    this.running = running;
+    running.tweenableTimeline = new TweenableTimeline(view, timeline, label, motion.isHide);
+    view.props.model.prop('Moved', label !== undefined);
+    if (running.isOver) this.end();
+  }
+
+  /** What is clipped by the object, or clips it, moves too. */
+  private onUpdate(): void {
+    const { view } = this;
+    const { model } = view.props;
+    collisionHelper.transformUpdated(view);
+    if (model.isShapeMask || model.isShapeMasked) model.onTweenUpdate(view);
+  }
+
+  private end(): void {
+    const { running, view } = this;
+    if (!running) return;
+    const { animation, isReverse = false, complete } = running;
+    this.stop(true);
+    collisionHelper.transformUpdated(view, true);
+    complete?.();
+    view.props.model.executeFilteredPlayerEvent(
+      (trigger) =>
+        'reverse' in trigger && trigger.id === animation.id && trigger.reverse === isReverse,
+      'onanimationcomplete',
+    );
+  }
+
+  private stop(toEnd = false): void {
+    const { running, view } = this;
+    if (!running) return;
+    this.running = undefined;
+    running.tweenableTimeline?.destroy(toEnd);
+    view.tweenedConfig = undefined;
+    view.applyStylesDirectly();
+  }
+
+  /**
+   * The timeline brings back what it moves. What the learner has set moving is remembered as it
+   * will be in the end: it does not go on when they come back.
+   */
+  private readonly tellState = (collect: (reached: object | null) => void): void => {
+    const { running, view } = this;
+    const isOfTimeline = running?.tweenableTimeline?.timelineControlled;
+    const reached = isOfTimeline ? view.tweenedConfig?.props : running?.tween.lastProps;
+    collect(reached ?? null);
+  };
+}
