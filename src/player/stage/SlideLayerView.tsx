@@ -1,5 +1,6 @@
 import { events } from '../base/events.ts';
 import { stripPlayer } from '../base/utils.ts';
+import type { Animation } from '../course/animations/Animation.ts';
 import type { LayerView } from '../course/openable.ts';
 import type { Slide } from '../course/Slide.ts';
 import type { SlideLayer } from '../course/SlideLayer.ts';
@@ -8,6 +9,7 @@ import { keyManager } from '../view/keyboard/keyManager.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { BackgroundOf } from './BackgroundOf.tsx';
 import { type Displayable, displayable } from './displayable.ts';
+import { type TransitionableLayer, transitionableLayer } from './motion/transitionableLayer.ts';
 import { SlideObjectView } from './objects/SlideObjectView.tsx';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
 
@@ -28,7 +30,7 @@ interface State {
   renderChildren: boolean;
 }
 
-export interface SlideLayerView extends Displayable, SlideObjectContainer {}
+export interface SlideLayerView extends TransitionableLayer, Displayable, SlideObjectContainer {}
 
 /** Draws one layer of a slide. */
 export class SlideLayerView extends BaseView<Props, State> implements LayerView {
@@ -37,12 +39,13 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
       displayName: 'SlideLayer',
       template: markup,
       initialVisibility: false,
-      mixins: [displayable, slideObjectContainer],
+      mixins: [transitionableLayer, displayable, slideObjectContainer],
       subscriptions: { [events.slide.WILL_CHANGE]: 'onSlideWillChange' },
       shortEvents: {
         model: {
-          showcustom: 'onCustomToggle',
-          hidecustom: 'onCustomToggle',
+          showcustom: 'onCustomShow',
+          hidecustom: 'onCustomHide',
+          cancelTransition: 'cancelTransition',
           'change:depth': 'onDepthChanged',
         },
       },
@@ -103,9 +106,16 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
     keyManager.setCurrentModal(model.modal() ? model : undefined);
   }
 
-  /** Animations are not played yet: the layer shows or hides at once. */
-  onCustomToggle(_action: unknown, _layer: unknown, _animation: unknown, complete: () => void) {
-    complete();
+  onCustomShow(_action: unknown, _layer: unknown, animation: Animation, complete: () => void) {
+    this.setState({ isVisible: true, renderChildren: true }, () => {
+      this.playTransition(animation, complete);
+      this.updateTrueVisibility(true);
+      this.props.model.executePlayerEvent('ontransitionin');
+    });
+  }
+
+  onCustomHide(_action: unknown, _model: unknown, animation: Animation, complete: () => void) {
+    this.playTransition(animation, complete);
   }
 
   onDepthChanged(_model: SlideLayer, depth: number): void {

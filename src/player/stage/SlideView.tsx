@@ -13,7 +13,10 @@ import { bitmapHelper } from './geometry/bitmapHelper.ts';
 import { transformHelper } from './geometry/transformHelper.ts';
 import { type Mouseable, mouseable } from './gestures/mouseable.ts';
 import type { Gesture } from './gestures/mouseEvents.ts';
+import { type Pinchzoomable, pinchzoomable } from './gestures/pinchzoomable.ts';
+import { type Swipeable, swipeable } from './gestures/swipeable.ts';
 import { type TransitionableSlide, transitionableSlide } from './motion/transitionableSlide.ts';
+import { type Zoompanable, zoompanable } from './motion/zoompanable.ts';
 import type { SlideObjectView } from './objects/SlideObjectView.tsx';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
 import { SlideLayerView } from './SlideLayerView.tsx';
@@ -39,6 +42,9 @@ export interface SlideView
   extends Propertizable,
     Mouseable,
     TransitionableSlide,
+    Zoompanable,
+    Pinchzoomable,
+    Swipeable,
     SlideObjectContainer {}
 
 /** Draws a slide, and tells its visit what has come about on the page. */
@@ -47,7 +53,15 @@ export class SlideView extends BaseView<Props, State> {
     extendView(this, {
       displayName: 'Slide',
       template: markup,
-      mixins: [propertizable, mouseable, transitionableSlide, slideObjectContainer],
+      mixins: [
+        propertizable,
+        mouseable,
+        transitionableSlide,
+        zoompanable,
+        pinchzoomable,
+        swipeable,
+        slideObjectContainer,
+      ],
     });
   }
 

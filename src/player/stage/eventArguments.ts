@@ -1,6 +1,6 @@
 declare module '../base/eventArguments.ts' {
   interface EventArguments {
-    pinchzoom: [zoom: unknown];
+    pinchzoom: [];
     'sidebar:resizing': [];
     'slideContainer:positioned': [];
     'touchHelper:touchStart': [event: TouchEvent];

@@ -11,6 +11,7 @@ import type { Player } from '../frame/Player.ts';
 import type { Presentation } from '../Presentation.ts';
 import type { Propertizable } from '../propertizable.ts';
 import { resumer } from '../resume/resumer.ts';
+import type { Slide } from '../Slide.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import type { Actionable } from './actionable.ts';
@@ -151,7 +152,11 @@ const handlers: Handlers<PlayerKind> = {
     data.cancel = true;
   },
   get_mouse_position: handToContext,
-  zoompan: handToContext,
+  /** A click on an object zooms the slide around it. */
+  zoompan(action, data) {
+    const slide = data.context.getClosestAncestor((ancestor) => 'isSlide' in ancestor, true);
+    (slide as Slide | undefined)?.triggerAction(action, data);
+  },
 };
 
 /** A slide knows the window that it plays in. */
