@@ -4,7 +4,7 @@ import { drawingOf } from './drawable.ts';
 import type { GroupingSlideObject } from './GroupingSlideObject.ts';
 import { SlideObject } from './SlideObject.ts';
 
-const shorthand = ['background'] as const;
+const shorthand = ['background', 'startingslide', 'scalecontents'] as const;
 
 export interface SlideFrameSlideObject
   extends Accessors<SlideObjectOf<'slideframe'>, typeof shorthand> {}

@@ -1,6 +1,7 @@
 import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
 import { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
 import { setInnardViews } from './innard.ts';
+import { SlideFrameSlideObjectView } from './SlideFrameSlideObjectView.tsx';
 import { StateGroupSlideObjectView } from './StateGroupSlideObjectView.tsx';
 import { VectorSlideObjectView } from './VectorSlideObjectView.tsx';
 
@@ -13,6 +14,7 @@ setInnardViews({
   // It does not scroll yet.
   scrollarea: GroupingSlideObjectView,
   shufflegroup: GroupingSlideObjectView,
+  slideframe: SlideFrameSlideObjectView,
   stategroup: StateGroupSlideObjectView,
   vectorshape: VectorSlideObjectView,
 });

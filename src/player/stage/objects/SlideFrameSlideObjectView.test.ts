@@ -1,0 +1,60 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, it, vi } from 'vitest';
+import type { TimelineCue } from '../../../course-data/index.ts';
+import { openScreen, type Screen } from '../../testing/screen.tsx';
+import { animationClock } from '../../time/animationClock.ts';
+
+let screen: Screen;
+
+afterEach(() => {
+  screen.close();
+  vi.restoreAllMocks();
+});
+
+it('lets time go on when the slide inside does not come', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const frame = { kind: 'slideframe', startingslide: '_player.scene.nowhere' } as const;
+  const slides = [{ id: 'a', objects: [{ id: 'frame', record: frame }] }, { id: 'nowhere' }];
+  screen = openScreen({ slides, missing: ['nowhere'] });
+  expect(animationClock.locked).toBe(false);
+  const timeline = screen.slide().currentTimeline();
+  const before = timeline.elapsedTime();
+  screen.frames.play(400);
+  expect(timeline.elapsedTime()).toBeGreaterThan(before);
+});
+
+it('holds the time of the whole player until the slide inside has come in', () => {
+  const frame = { kind: 'slideframe', startingslide: '_player.scene.sea' } as const;
+  const slides = [{ id: 'a', objects: [{ id: 'frame', record: frame }] }, { id: 'sea' }];
+  screen = openScreen({ slides, slow: ['sea'] });
+  const timeline = screen.slide().currentTimeline();
+  screen.frames.play(400);
+  expect(timeline.elapsedTime()).toBe(0);
+  screen.arrive('sea');
+  screen.frames.play(400);
+  expect(timeline.elapsedTime()).toBeGreaterThan(300);
+  expect(screen.page.querySelectorAll('.slideframe .slide')).toHaveLength(1);
+});
+
+it('takes another size instead of stretching the slide inside, when its author wants that', () => {
+  const half = { startx: 100, starty: 100, endx: 50, endy: 50 };
+  const scale = { duration: 400, easing: 'linear', easingdir: 'none', path: [half] } as const;
+  const record = {
+    kind: 'slideframe',
+    startingslide: '_player.scene.sea',
+    scalecontents: false,
+    animations: [{ id: 'Shrink', duration: 400, tweens: [{ time: 0, scale }] }],
+  } as object;
+  const objRef = { type: 'string', value: 'frame' } as const;
+  const shrink: TimelineCue = {
+    time: 100,
+    actions: [{ kind: 'exe_animation', id: 'Shrink', objRef }],
+  };
+  const slides = [{ id: 'a', objects: [{ id: 'frame', record }], cues: [shrink] }, { id: 'sea' }];
+  screen = openScreen({ slides });
+  screen.frames.play(1000);
+  const widthOf = (selector: string) =>
+    Number.parseFloat((screen.page.querySelector(selector) as HTMLElement).style.width);
+  // The frame is 100 pixels wide, the slide in it 1280.
+  expect(widthOf('.slideframe') / widthOf('.slideframe .slide')).toBeCloseTo(50 / 1280);
+});
