@@ -37,8 +37,8 @@ const tour: ControlLayout = {
 /** What the frame shows around a slide. A slide names one of these as its `layout`. */
 const controlLayouts: Record<string, ControlLayout> = {
   tour,
-  first: { ...tour, previous: false, swiperight: false },
-  last: { ...tour, next: false, swipeleft: false },
+  first: { ...tour, previous: false, swipeleft: false },
+  last: { ...tour, next: false, swiperight: false },
   message: {
     ...tour,
     seekbar: false,

@@ -7,16 +7,21 @@ import { fonts } from './look.ts';
 import { media } from './media.ts';
 import { messages, messageWindow } from './messages.ts';
 import { courseId, stage } from './parts.ts';
+import { arrivingSlides } from './slides/arrivals.ts';
 import { chart } from './slides/chart.ts';
 import { exam } from './slides/exam.ts';
 import { gate } from './slides/gate.ts';
 import { keyboard } from './slides/keyboard.ts';
 import { layers } from './slides/layers.ts';
+import { masks } from './slides/masks.ts';
 import { fresh, kept } from './slides/memory.ts';
+import { motion } from './slides/motion.ts';
 import { opinion } from './slides/opinion.ts';
+import { openSea, porthole } from './slides/porthole.ts';
 import { result } from './slides/result.ts';
 import { signal } from './slides/signal.ts';
 import { states } from './slides/states.ts';
+import { telescope } from './slides/telescope.ts';
 import { turned } from './slides/turned.ts';
 import { variables } from './slides/variables.ts';
 import { welcome } from './slides/welcome.ts';
@@ -43,6 +48,11 @@ export const course: Course = {
   scenes: [
     { name: 'settingOff', title: 'Setting off', slides: [welcome, chart] },
     { name: 'aboard', title: 'On board', slides: [states, layers, variables] },
+    {
+      name: 'underway',
+      title: 'Under way',
+      slides: [motion, masks, ...arrivingSlides, telescope, porthole, openSea],
+    },
     { name: 'abroad', title: 'Out and about', slides: [windows, postcard, ...album, turned, gate] },
     {
       name: 'pilot',

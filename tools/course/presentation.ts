@@ -122,6 +122,8 @@ function referenceOf({ sceneId, drawId, record }: PlacedSlide): SlideReference {
     if ('kind' in value && value.kind === 'gotoplay') {
       links.add((value as ActionOf<'gotoplay'>).objRef.value as string);
     }
+    // Of a slide frame.
+    if ('startingslide' in value) links.add(value.startingslide as string);
   });
   return {
     id: drawId ? record.id : `${sceneId}.${record.id}`,

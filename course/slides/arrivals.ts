@@ -1,0 +1,81 @@
+import type { AnimationRecord } from '../../src/course-data/index.ts';
+import { goTo } from '../../tools/course/actions.ts';
+import { animation, evenly, fromTo, mask } from '../../tools/course/animations.ts';
+import { shape } from '../../tools/course/shape.ts';
+import type { Slide } from '../../tools/course/slide.ts';
+import { colours } from '../look.ts';
+import { media } from '../media.ts';
+import { button, margin, stage, stop } from '../parts.ts';
+
+interface Arrival {
+  name: string;
+  title: string;
+  lead: string;
+  background: string;
+  transition: AnimationRecord;
+}
+
+const fromTheRight = {
+  path: [{ anchora: { x: stage.width, y: 0 }, anchorb: { x: 0, y: 0 } }],
+};
+
+const arrivals: Arrival[] = [
+  {
+    name: 'mist',
+    title: 'Out of the mist',
+    lead: 'This slide fades in over the one before.',
+    background: colours.mist,
+    transition: animation('transition', 800, { alpha: { ...fromTo(0, 100), ...evenly } }),
+  },
+  {
+    name: 'alongside',
+    title: 'Alongside',
+    lead: 'This one pushes the slide before out of its place.',
+    background: colours.paper,
+    transition: animation('transition', 700, { position: fromTheRight }, { pushdirection: 'left' }),
+  },
+  {
+    name: 'curtain',
+    title: 'Curtain up',
+    lead: 'Here the slide before goes away, and this one was behind it all the time.',
+    background: colours.sand,
+    transition: animation(
+      'transition',
+      900,
+      { mask: { ...mask('circle', 'out', true), ...evenly } },
+      { wipeTrans: true },
+    ),
+  },
+];
+
+const arrival = ({ name, title, lead, background, transition }: Arrival): Slide => ({
+  name,
+  title,
+  background,
+  showAnimationId: transition.id,
+  animations: [transition],
+  objects: [
+    ...stop(title, lead),
+    shape({
+      name: 'ferry',
+      x: 320,
+      y: 344,
+      width: 960,
+      height: 300,
+      picture: media.asset('ferry.png'),
+    }),
+    ...arrivals.map((other, index) =>
+      button({
+        name: `to${other.name}`,
+        x: margin + index * 224,
+        y: 216,
+        text: other.title,
+        quiet: other.name === name,
+        onRelease: [goTo(other.name)],
+      }),
+    ),
+  ],
+});
+
+/** Three ways for a slide to arrive. */
+export const arrivingSlides: Slide[] = arrivals.map(arrival);

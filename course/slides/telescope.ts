@@ -1,0 +1,67 @@
+import { goTo, hide } from '../../tools/course/actions.ts';
+import { zoom } from '../../tools/course/animations.ts';
+import { shape } from '../../tools/course/shape.ts';
+import type { Slide } from '../../tools/course/slide.ts';
+import { colours, type } from '../look.ts';
+import { media } from '../media.ts';
+import { button, margin, stage, text } from '../parts.ts';
+
+const whole = { x: 0, y: 0, ...stage };
+const lamp = { x: 900, y: 60, width: 380, height: 214 };
+
+/** The timeline looks closer by itself; the learner steps back with a click. */
+export const telescope: Slide = {
+  name: 'telescope',
+  title: 'Through the telescope',
+  background: colours.paper,
+  cues: [{ kind: 'ontimelinetick', time: 1500, actions: [zoom(whole, lamp, 1500)] }],
+  objects: [
+    text({
+      name: 'title',
+      x: margin,
+      y: 56,
+      width: 520,
+      text: 'Through the telescope',
+      style: type.title,
+    }),
+    shape({
+      name: 'harbour',
+      x: 640,
+      y: 0,
+      width: 640,
+      height: 720,
+      picture: media.asset('harbour.jpg'),
+      label: 'A lighthouse by the sea',
+      extras: { accType: 'image' },
+    }),
+    text({
+      name: 'story',
+      x: margin,
+      y: 132,
+      width: 480,
+      text: 'Who is up there, late in the evening? Take a closer look in a moment.',
+      style: type.lead,
+    }),
+    button({
+      name: 'toChart',
+      x: margin,
+      y: 608,
+      width: 160,
+      text: 'All stops',
+      quiet: true,
+      onRelease: [goTo('chart')],
+    }),
+    button({
+      name: 'back',
+      x: 920,
+      y: 232,
+      width: 84,
+      height: 26,
+      radius: 13,
+      text: 'Step back',
+      textStyle: { ...type.small, size: 10, colour: colours.white },
+      extras: { appears: 3000 },
+      onRelease: [zoom(lamp, whole, 1000), hide('back')],
+    }),
+  ],
+};

@@ -1,0 +1,46 @@
+import type { Page } from 'playwright-core';
+
+export type Point = [x: number, y: number];
+
+export interface Fingers {
+  down(...points: Point[]): Promise<void>;
+  /** In a few steps, as fingers do. */
+  move(from: Point[], to: Point[], milliseconds?: number): Promise<void>;
+  up(): Promise<void>;
+}
+
+const STEPS = 5;
+
+/** Fingers on the page's screen, by their places in the window. */
+export async function fingersOn(page: Page): Promise<Fingers> {
+  const client = await page.context().newCDPSession(page);
+  await client.send('Emulation.setTouchEmulationEnabled', { enabled: true, maxTouchPoints: 2 });
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: Point[] = []) =>
+    client.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: points.map(([x, y], id) => ({ x, y, id })),
+    });
+  return {
+    async down(...points) {
+      for (let count = 1; count <= points.length; count += 1) {
+        await send('touchStart', points.slice(0, count));
+      }
+    },
+    async move(from, to, milliseconds = 0) {
+      for (let step = 1; step <= STEPS; step += 1) {
+        const along = (start: number, end: number) => start + ((end - start) * step) / STEPS;
+        await send(
+          'touchMove',
+          from.map(([x, y], index): Point => {
+            const [endX, endY] = to[index] ?? [x, y];
+            return [along(x, endX), along(y, endY)];
+          }),
+        );
+        await page.waitForTimeout(milliseconds / STEPS);
+      }
+    },
+    async up() {
+      await send('touchEnd');
+    },
+  };
+}
