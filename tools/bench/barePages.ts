@@ -33,7 +33,9 @@ function drawSlide(slide: SlideRecord, libraries: PathLibraries): string {
     const time = appearances.get(id) ?? 0;
     const drawing = drawingOf(data?.vectorData?.pr, libraries);
     const content = drawNode(drawing, { imagelib, textLib, libraries });
-    return `<svg data-model-id="${id}" ${time > 0 ? `class="waits" data-at="${time}"` : ''}
+    const waits = time > 0 ? `class="waits" data-at="${time}"` : '';
+    const moves = object.animations?.length ? `data-moves="${object.animations[0]?.duration}"` : '';
+    return `<svg data-model-id="${id}" ${waits} ${moves}
       style="left: ${xPos}px; top: ${yPos}px" width="${width}" height="${height}">${content}</svg>`;
   };
   return layer?.objects.map(draw).join('\n') ?? '';

@@ -5,6 +5,7 @@ import { button, stage } from '../../course/parts.ts';
 import { chart } from '../../course/slides/chart.ts';
 import { welcome } from '../../course/slides/welcome.ts';
 import { goTo } from '../course/actions.ts';
+import { animation, comeFrom, evenly, fromTo } from '../course/animations.ts';
 import type { Course } from '../course/course.ts';
 import { shape } from '../course/shape.ts';
 import type { Slide } from '../course/slide.ts';
@@ -46,6 +47,29 @@ const crowd: Slide = {
   ],
 };
 
+/** Where a tile of the swarm comes from, and how long it takes. Pixels and milliseconds. */
+const FLIGHT = { x: 300, y: -200, duration: 20_000 };
+
+/** A hundred of three hundred tiles on their way. */
+export const swarm: Slide = {
+  name: 'swarm',
+  title: 'A hundred on their way',
+  background: colours.paper,
+  duration: FLIGHT.duration,
+  objects: [
+    ...Array.from({ length: COLUMNS * ROWS }, (_, index) => {
+      const { appears, ...still } = tile(index);
+      if (index % 3 !== 1) return still;
+      const flight = animation('Entrance', FLIGHT.duration, {
+        position: { ...comeFrom(FLIGHT.x, FLIGHT.y), ...evenly },
+        rotation: { ...fromTo(-90, 0), ...evenly },
+      });
+      return { ...still, animations: [flight] };
+    }),
+    button({ name: 'back', x: 20, y: 664, text: 'Back', onRelease: [goTo('chart')] }),
+  ],
+};
+
 const chartWithDoor: Slide = {
   ...chart,
   duration: 500,
@@ -58,6 +82,8 @@ const chartWithDoor: Slide = {
 /** Slides, and the button on each that leads to the next. The last one leads to the second. */
 export type Road = readonly { slide: Slide; button: string }[];
 
+export const swarmRoad = [{ slide: swarm, button: 'back' }] as const satisfies Road;
+
 /** The slides that are measured. */
 export const road = [
   { slide: welcome, button: 'start' },
@@ -65,13 +91,13 @@ export const road = [
   { slide: crowd, button: 'back' },
 ] as const satisfies Road;
 
-/** The demonstration course with a slide more, which holds as much as a slide ever does. */
+/** The demonstration course with slides more, which hold as much as a slide ever does. */
 export const course: Course = {
   ...demonstration,
   scenes: demonstration.scenes.map((scene, index) => ({
     ...scene,
     slides: scene.slides
       .map((slide) => (slide === chart ? chartWithDoor : slide))
-      .concat(index === 0 ? crowd : []),
+      .concat(index === 0 ? [crowd, swarm] : []),
   })),
 };

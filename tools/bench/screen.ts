@@ -2,20 +2,13 @@
  * The player in Chromium beside a bare page that draws the same slides without it. Both take
  * turns, so that whatever else the machine does disturbs both.
  */
-import { mkdtemp, rm } from 'node:fs/promises';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { type Browser, chromium } from 'playwright-core';
-import sirv from 'sirv';
 import { ensureChromium } from '../chromium.ts';
-import { buildPackage } from '../package/buildPackage.ts';
-import { writeBarePages } from './barePages.ts';
-import { course, road } from './course.ts';
+import { course, road, swarm, swarmRoad } from './course.ts';
 import { median, row } from './figures.ts';
 import { held } from './memory.ts';
+import { openSite } from './site.ts';
 import { Visit } from './visit.ts';
 
 const ROUNDS = 7;
@@ -26,30 +19,35 @@ const SLOWED = 4;
 /** Time for the learner to look around, and for the page to fetch what comes next. */
 const LOOK = 2000;
 
-const folder = await mkdtemp(join(tmpdir(), 'bench-'));
-await buildPackage(folder, { course });
-await writeBarePages(course, road, folder);
-// Browsers may keep the files, as those of an LMS.
-const server = createServer(sirv(folder, { maxAge: 3600 })).listen(0, '127.0.0.1');
 const browser = await chromium.launch({ executablePath: ensureChromium() });
 try {
-  const root = `http://localhost:${(server.address() as AddressInfo).port}`;
-  const player = `${root}/index_lms_html5.html?StandAlone=true`;
-  await compare(browser, { player, bare: `${root}/bare.html` });
-  await changeSlides(browser, player);
+  const tour = await openSite(course, road);
+  await compare(
+    () => travel(browser, tour.player),
+    () => travel(browser, tour.bare),
+  );
+  await changeSlides(browser, tour.player);
+  await tour.close();
+
+  const moving = await openSite({ ...course, start: swarm.name }, swarmRoad);
+  await compare(
+    () => watch(browser, moving.player),
+    () => watch(browser, moving.bare),
+  );
+  await moving.close();
 } finally {
   await browser.close();
-  server.close();
-  server.closeAllConnections();
-  await rm(folder, { recursive: true, force: true });
 }
 
-async function compare(browser: Browser, urls: { player: string; bare: string }): Promise<void> {
+async function compare(
+  measurePlayer: () => Promise<Times>,
+  measureBare: () => Promise<Times>,
+): Promise<void> {
   const player: Times[] = [];
   const bare: Times[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
-    player.push(await travel(browser, urls.player));
-    bare.push(await travel(browser, urls.bare));
+    player.push(await measurePlayer());
+    bare.push(await measureBare());
   }
   for (const name of Object.keys(player[0] ?? {})) {
     const middle = (runs: Times[]) => median(runs.map((run) => run[name] ?? 0));
@@ -77,6 +75,15 @@ async function travel(browser: Browser, url: string): Promise<Times> {
     'scripts in a frame of a slide at rest': atRest,
     'scripts in a frame of 300 objects': playing,
   };
+}
+
+async function watch(browser: Browser, url: string): Promise<Times> {
+  const visit = await Visit.start(browser, swarmRoad, SLOWED);
+  await visit.open(url);
+  await setTimeout(LOOK);
+  const moving = await visit.scriptPerFrame();
+  await visit.tab.close();
+  return { 'scripts in a frame with 100 of 300 moving': moving };
 }
 
 /** What the course holds on to must not grow with the slides that the learner has seen. */

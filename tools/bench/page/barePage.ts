@@ -8,6 +8,8 @@ const slides: string[] = [];
 let run = 0;
 
 addEventListener('load', async () => {
+  const moving = [...place.querySelectorAll<SVGElement>('[data-moves]')];
+  if (moving.length > 0) move(moving, performance.now());
   for (const url of bareSlides.urls) slides.push(await (await fetch(url)).text());
 });
 
@@ -19,6 +21,17 @@ addEventListener('mouseup', ({ target }) => {
   run += 1;
   bringIn([...place.querySelectorAll<SVGElement>('.waits')], performance.now(), run);
 });
+
+/** From 300 pixels to the right and 200 above, with a quarter of a turn. */
+function move(moving: SVGElement[], start: number): void {
+  const now = performance.now() - start;
+  for (const element of moving) {
+    const left = Math.max(0, 1 - now / Number(element.dataset.moves));
+    const turn = -90 * left;
+    element.style.transform = `translate(${300 * left}px, ${-200 * left}px) rotate(${turn}deg)`;
+  }
+  requestAnimationFrame(() => move(moving, start));
+}
 
 function bringIn(waiting: SVGElement[], start: number, ownRun: number): void {
   while (waiting[0] && Number(waiting[0].dataset.at) <= performance.now() - start) {

@@ -1,0 +1,37 @@
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import sirv from 'sirv';
+import type { Course } from '../course/course.ts';
+import { buildPackage } from '../package/buildPackage.ts';
+import { writeBarePages } from './barePages.ts';
+import type { Road } from './course.ts';
+
+interface Site {
+  player: string;
+  bare: string;
+  close(): Promise<void>;
+}
+
+/** A course on a server of its own, once in the player and once as bare pages. */
+export async function openSite(course: Course, road: Road): Promise<Site> {
+  const folder = await mkdtemp(join(tmpdir(), 'bench-'));
+  await buildPackage(folder, { course });
+  await writeBarePages(course, road, folder);
+  // Browsers may keep the files, as those of an LMS.
+  const server = createServer(sirv(folder, { maxAge: 3600 })).listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  const root = `http://localhost:${(server.address() as AddressInfo).port}`;
+  return {
+    player: `${root}/index_lms_html5.html?StandAlone=true`,
+    bare: `${root}/bare.html`,
+    async close() {
+      server.close();
+      server.closeAllConnections();
+      await rm(folder, { recursive: true, force: true });
+    },
+  };
+}
