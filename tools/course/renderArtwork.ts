@@ -6,6 +6,7 @@ import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
 import { join, parse } from 'node:path';
 import { chromium } from 'playwright-core';
 import { ensureChromium } from '../chromium.ts';
+import { artworkStyles } from './artworkFont.ts';
 
 const COURSE = join(import.meta.dirname, '../../course');
 
@@ -17,7 +18,8 @@ const page = await browser.newPage({ deviceScaleFactor: 2 });
 for (const file of readdirSync(join(COURSE, 'artwork'))) {
   const { name } = parse(file);
   const drawing = readFileSync(join(COURSE, 'artwork', file), 'utf8');
-  await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${drawing}`);
+  await page.setContent(`<style>${artworkStyles}</style>${drawing}`);
+  await page.evaluate(() => document.fonts.ready);
   const isJpeg = PHOTOGRAPHIC.has(name);
   const folder = join(COURSE, name === 'thumbnail' ? '.' : 'media');
   mkdirSync(folder, { recursive: true });
