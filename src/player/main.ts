@@ -24,7 +24,10 @@ import { webObjectHelper } from './hosts/webObjectHelper.ts';
 import { windowOpen } from './hosts/windowOpen.ts';
 import { assetManager } from './media/assetManager.ts';
 import { audioManager } from './media/audioManager.ts';
+import { audioPlaylistManager } from './media/audioPlaylistManager.ts';
+import { captionsManager } from './media/captionsManager.ts';
 import { fontManager } from './media/fontManager.ts';
+import { globalAudioManager } from './media/globalAudioManager.ts';
 import { videoManager } from './media/videoManager.ts';
 import { lms } from './reporting/lms.ts';
 import { keyManager } from './view/keyboard/keyManager.ts';
@@ -50,7 +53,8 @@ when(presentationData, player.fetch(), svgManager.fetch())
 function prepare(): void {
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
-  const needsGesture = [audioManager.prepare(presentation), videoManager.initialize(presentation)];
+  const media = { assets: presentation.assetLib(), firstSlideAssets };
+  const needsGesture = [audioManager.prepare(media), videoManager.initialize(media)];
   when(...needsGesture.map(orFalse)).done((forAudio: boolean, forVideo: boolean) => {
     const resumeQuestion = initializeServices(forAudio || forVideo);
     fonts.always(() => {
@@ -58,6 +62,11 @@ function prepare(): void {
       resumeQuestion.always(() => startCourse(app, isResolved(resumeQuestion)));
     });
   });
+}
+
+function firstSlideAssets(): number[] | undefined {
+  const slide = slidesController.getSlide(slidesController.getEntrypoint());
+  return slide && (slidesController.getRef(slide)?.assetIds() ?? []);
 }
 
 /** A course starts without the sound or the video that could not be prepared. */
@@ -74,12 +83,20 @@ function initializeServices(needsOverlay: boolean): Vow {
   keyManager.initialize(windowManager);
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
+  audioPlaylistManager.initialize(presentation.audioplaylists(), appState);
+  globalAudioManager.initialize(presentation.globalaudiolib(), appState);
   actionator.initialize(player, presentation, printer, webObjectHelper);
   stringTabler.initialize(player);
   authorApi.initialize(presentation);
   printer.initialize(presentation);
   pubSub.trigger(events.data.INITIALIZED);
   scaler.initialize();
+  captionsManager.initialize(
+    presentation.assetLib(),
+    player.controlOptions().controls(),
+    windowManager,
+    presentation.playerVars()?.variables().get('displayCaptions'),
+  );
   slideNumberManager.initialize(windowManager, presentation, player);
   return resumeQuestion;
 }
@@ -97,6 +114,7 @@ function startCourse(app: AppView, isResumed: boolean): void {
   app.initKeyboardShortcuts();
   pubSub.trigger(events.loader.REMOVE_TITLE);
   pubSub.trigger(events.main.PREPARE_AUDIO, presentation);
+  videoManager.prepare();
   // Without a path: the window manager goes to the entry point.
   if (!isResumed) pubSub.trigger(events.request.NEXT_SLIDE);
   resumer.courseStarted(isResumed);

@@ -94,6 +94,7 @@ export const events = {
   },
   media: {
     CURRENT_TIME: 'media:currentTime',
+    STARTED: 'media:started',
   },
   menuLinksListItem: {
     ITEM_SELECTED: 'menuLinksListItem:itemSelected',

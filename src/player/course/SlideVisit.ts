@@ -72,7 +72,7 @@ export class SlideVisit {
     for (const question of slide.interactions()) question.updateInitialAttemptCount();
     slide.setAsViewed();
     slide.windowId = this.window?.getId();
-    pubSub.trigger(events.slide.HAS_MOUNTED, this.stage);
+    pubSub.trigger(events.slide.HAS_MOUNTED, this.stage, slide);
     this.former?.slide.slideLayers().pauseAll(true);
   }
 

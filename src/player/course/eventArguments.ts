@@ -16,7 +16,7 @@ import type { StartRequest } from './resume/startOverlay.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import type { SlideStage } from './SlideVisit.ts';
-import type { Timeline } from './Timeline.ts';
+import type { PlaybackState, Timeline } from './Timeline.ts';
 import type { SlideWindow } from './windows/SlideWindow.ts';
 
 /** A path from `_player` on; a slide id without it stands below that. */
@@ -47,6 +47,8 @@ declare module '../base/eventArguments.ts' {
     'externalWindow:open': [
       action: ActionOf<'open_url'> | (ActionOf<'open_video'> & { windowsize?: 'custom' }),
       context: ActionContext,
+      /** What the authoring preview is told in place of the opening. */
+      previewNotification?: string,
     ];
     'interaction:answered': [question: Interaction];
     /** A quiz tells it, when a question has told its slide. */
@@ -87,7 +89,7 @@ declare module '../base/eventArguments.ts' {
     'slide:allTimelinesComplete': [];
     'slide:currentTimeline': [timeline: Timeline];
     'slide:hasChanged': [slideId: string, isChildSlide?: boolean];
-    'slide:hasMounted': [view: SlideStage];
+    'slide:hasMounted': [view: SlideStage, slide: Slide];
     'slide:ontransitionin': [slide: Slide];
     'slide:pauseTimeline': [];
     'slide:playTimeline': [];
@@ -175,8 +177,8 @@ interface TimelineEvents {
   'timeline:paused': [isByLearner?: boolean];
   'timeline:playing': [];
   'timeline:reset': [];
-  'timeline:seekEnd': [playbackState: unknown];
-  'timeline:seekStart': [playbackState: unknown];
+  'timeline:seekEnd': [playbackState?: PlaybackState];
+  'timeline:seekStart': [playbackState?: PlaybackState];
   'timeline:tick': [/** 0 to 1. */ progress: number];
 }
 

@@ -8,5 +8,3 @@ interface AudioHost {
 /** The browser's audio-processing context, under whichever name it has; nothing without one. */
 export const audioContextOf = (host: AudioHost): AudioContextClass | undefined =>
   host.AudioContext ?? host.webkitAudioContext;
-
-export const audioContext = audioContextOf(globalThis as AudioHost);

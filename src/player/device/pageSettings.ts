@@ -22,6 +22,8 @@ export interface PageSettings {
   playerVersion?: string;
   /** How many video elements the pool holds on iOS. */
   maxIosVideoElements?: number;
+  /** Milliseconds without data after which a medium counts as failed. */
+  mediaStallTimeout?: number;
   /** Reads the page's query into `parsedParams`, once. */
   parseParams?(): Record<string, string>;
   parsedParams?: Record<string, string>;

@@ -42,20 +42,27 @@ export const windowOpen = {
   },
 };
 
-function onOpenExternal(action: OpeningAction, context: ActionContext): void {
+function onOpenExternal(
+  action: OpeningAction,
+  context: ActionContext,
+  previewNotification?: string,
+): void {
   // In the same call as the learner's click, or the browser blocks the window.
-  const openNow = () => openWindowByAction(action);
+  const openNow = () => openWindowByAction(action, previewNotification);
   if (vendorOverrides.onOpenWindow) vendorOverrides.onOpenWindow(action, context, openNow);
   else openNow();
 }
 
-function openWindowByAction(action: OpeningAction): void {
+function openWindowByAction(
+  action: OpeningAction,
+  previewNotification = action.kind === 'open_video' ? 'PREVIEW_OPEN_VIDEO' : 'PREVIEW_OPEN_URL',
+): void {
   const isVideo = action.kind === 'open_video';
   windowOpen.open({
     url: isVideo ? VESK_CONTENT_URL + action.url : action.url,
     window: action.window,
     specs: { ...sizeOf(action), ...controlsOf(action) },
-    previewNotification: isVideo ? 'PREVIEW_OPEN_VIDEO' : 'PREVIEW_OPEN_URL',
+    previewNotification,
   });
 }
 

@@ -1,10 +1,12 @@
 import type { AssetRecord } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
+import { throwError } from '../base/errorManager.ts';
 import { type Accessor, type Accessors, extend } from '../base/extend.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import { resolveAssetUrl } from '../device/courseFiles.ts';
 import { detection } from '../device/detection.ts';
 import { AudioLoader } from './AudioLoader.ts';
+import type { Loader } from './Loader.ts';
 import { MediaLoader } from './MediaLoader.ts';
 import { VideoLoader } from './VideoLoader.ts';
 
@@ -49,6 +51,7 @@ export class Asset extends BaseModel<AssetAttributes> {
 
   declare private isLoaded: boolean;
   declare private currentLoad?: AssetLoad;
+  declare private loader?: Loader;
 
   override initialize(): void {
     this.isLoaded = false;
@@ -72,7 +75,10 @@ export class Asset extends BaseModel<AssetAttributes> {
 
   /** One load at a time, shared by all who ask. For a view the media element itself is needed. */
   load(isForView?: boolean): AssetLoad {
-    if (this.currentLoad) return this.currentLoad;
+    if (this.currentLoad) {
+      if (isForView) this.loader?.hurry();
+      return this.currentLoad;
+    }
     const type = this.type();
     // Decoded sounds may have been dropped since.
     const isReusable =
@@ -80,19 +86,25 @@ export class Asset extends BaseModel<AssetAttributes> {
     if (!type || !this.isValid() || isReusable) return handle(new Deferred().resolve());
 
     const loader = new LOADERS[type]({ type, url: this.url(), loadForView: isForView });
+    this.loader = loader;
     this.currentLoad = handle(loader.dfd);
     const load = this.currentLoad;
     load
       .done(() => {
         this.isLoaded = true;
       })
+      // Without a reason the course itself has stopped it. Sounds report for themselves.
+      .fail((reason) => reason && type !== 'audio' && report('load', `${reason}, left out`))
       .always(() => {
         loader.teardown();
         this.currentLoad = undefined;
+        this.loader = undefined;
       });
     return load;
   }
 }
+
+const report = throwError('Asset');
 
 function handle(dfd: Deferred): AssetLoad {
   return Object.assign(dfd.promise(), { dfd });

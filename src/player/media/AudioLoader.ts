@@ -1,12 +1,18 @@
-import { Deferred } from '../base/vow.ts';
-import type { LoaderOptions } from './MediaLoader.ts';
+import type { AudioClipBase } from './AudioClipBase.ts';
+import { audioManager } from './audioManager.ts';
+import { Loader } from './Loader.ts';
 
-/** Not built yet: loading of audio. It counts as loaded at once. */
-export class AudioLoader {
-  readonly dfd = new Deferred().resolve();
+/** Loads a sound ahead: its decoded data, or its element, stay for whoever plays it. */
+export class AudioLoader extends Loader {
+  declare private clip?: AudioClipBase;
 
-  // biome-ignore lint/complexity/noUselessConstructor: called like the loader of pictures
-  constructor(_options: LoaderOptions) {}
+  teardown(): void {
+    this.clip?.destroy(true);
+    this.clip = undefined;
+  }
 
-  teardown(): void {}
+  protected start(): void {
+    this.clip = audioManager.loadUrl(this.options.url);
+    this.clip.dfd.done(this.dfd.resolve).fail(this.dfd.reject);
+  }
 }

@@ -1,12 +1,46 @@
-import { Deferred } from '../base/vow.ts';
-import type { LoaderOptions } from './MediaLoader.ts';
+import { DataWatch } from './DataWatch.ts';
+import { Loader } from './Loader.ts';
+import { videoManager } from './videoManager.ts';
 
-/** Not built yet: loading of video. It counts as loaded at once. */
-export class VideoLoader {
-  readonly dfd = new Deferred().resolve();
+/**
+ * Loads a video ahead, in an element that waits in the pool: the next player takes that one. When
+ * all are in use there is nothing to load into, and the player will load the video itself.
+ */
+export class VideoLoader extends Loader {
+  declare private el?: HTMLVideoElement;
+  declare private watch?: DataWatch;
+  declare private handlers?: Record<string, () => void>;
 
-  // biome-ignore lint/complexity/noUselessConstructor: called like the loader of pictures
-  constructor(_options: LoaderOptions) {}
+  /** The element belongs to the pool. */
+  teardown(): void {
+    this.watch?.stop();
+    for (const [name, handler] of Object.entries(this.handlers ?? {})) {
+      this.el?.removeEventListener(name, handler);
+    }
+    // Stopped from outside: what nobody waits for is not to slow down the rest.
+    if (this.el && this.promise.state() === 'rejected')
+      videoManager.endLoad(this.el, this.options.url);
+    this.el = undefined;
+  }
 
-  teardown(): void {}
+  protected start(): void {
+    const el = videoManager.nextInPen();
+    if (!el) {
+      this.dfd.resolve();
+      return;
+    }
+    const watch = new DataWatch(() => this.dfd.reject(`No data of media ${this.options.url}`));
+    // Another loader may use the element too. Its next video settles both: neither waits for an
+    // address that is gone.
+    this.handlers = {
+      canplay: this.dfd.resolve,
+      error: () => this.onFailure(),
+      progress: watch.onData,
+    };
+    this.el = el;
+    this.watch = watch;
+    el.src = this.options.url;
+    for (const [name, handler] of Object.entries(this.handlers)) el.addEventListener(name, handler);
+    el.load();
+  }
 }

@@ -2,7 +2,7 @@ import { backtick, throwError } from '../base/errorManager.ts';
 import { after, type Deferred, type Vow } from '../base/vow.ts';
 import type { Asset } from './Asset.ts';
 import type { Assets } from './Assets.ts';
-import { wipeFromBuffer } from './AudioClipApi.ts';
+import { audioManager } from './audioManager.ts';
 
 /** Settles when every single load has; these can be failed one by one to stop them. */
 export type AssetLoads = Vow & { dfds: Deferred[] };
@@ -47,7 +47,7 @@ export const assetManager = {
   /** Drops the decoded sounds; other media stay. */
   offloadAssets(ids: (number | string)[]): void {
     for (const asset of ids.map(assetManager.getAsset)) {
-      if (asset?.isType('audio')) wipeFromBuffer(asset.url());
+      if (asset?.isType('audio')) audioManager.forget(asset.url());
     }
   },
 };

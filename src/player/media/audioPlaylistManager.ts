@@ -1,8 +1,20 @@
-import type { Model } from '../base/Model.ts';
+import { stripPlayer } from '../base/utils.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
+import type { AudioPlaylists } from './AudioPlaylists.ts';
+import type { PlayerVolume } from './PlayerVolume.ts';
 
-/** Not built yet: the music that plays on over a run of slides. */
+let playlists: AudioPlaylists | undefined;
+
+/** The music that plays on over a run of slides. */
 export const audioPlaylistManager = {
-  /** Will fetch what is to play from this slide on. */
-  load: (_slide: Model): Vow => new Deferred().resolve().promise(),
+  initialize(ofCourse: AudioPlaylists, volume: PlayerVolume): void {
+    playlists = ofCourse;
+    playlists.followVolume(volume);
+  },
+
+  /** Fetches what is to play from this slide on. */
+  load(slide: { absoluteId: string | null }): Vow {
+    const load = playlists?.load(stripPlayer(slide.absoluteId ?? ''));
+    return load ?? new Deferred().resolve().promise();
+  },
 };

@@ -1,9 +1,189 @@
-import type { Model } from '../base/Model.ts';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
+import { detection } from '../device/detection.ts';
+import { type CourseMedia, startsWith } from './courseMedia.ts';
+import { TINY_VIDEO } from './tinyMedia.ts';
 
-/** Not built yet: the pool of video elements. */
+/** Who shows a video in an element of the pool. */
+export interface VideoUser {
+  /** The page element that holds the video. */
+  el?: HTMLElement;
+}
+
+/** One whose element may be taken away while it doesn't play. */
+export interface VideoHolder extends VideoUser {
+  isPaused: boolean;
+  ended(): boolean;
+  /** Gives the element up, and leaves a picture in its place. */
+  retrieveVideo(): HTMLVideoElement;
+}
+
+interface Request {
+  user: VideoUser;
+  lent: Deferred<[HTMLVideoElement]>;
+}
+
+const MOST_ELEMENTS = 200;
+const MOST_ON_IOS = 5;
+
+/** The oldest first. */
+let holders: VideoHolder[] = [];
+let waiting: Request[] = [];
+let pen: HTMLElement;
+
+/**
+ * All videos of the course play in a fixed set of elements, made at the start. An element that the
+ * learner's gesture has once started may later be started by the player. Free ones wait in the pen,
+ * where loaders fill the next one ahead of its use.
+ */
 export const videoManager = {
-  /** Whether the learner must tap before video can play. */
-  initialize: (_presentation: Model): Vow<[boolean]> =>
-    new Deferred<[boolean]>().resolve(false).promise(),
+  /** Whether the learner must tap before the first slide's video can play. */
+  initialize(course: CourseMedia): Vow<[boolean]> {
+    holders = [];
+    waiting = [];
+    pen = document.getElementById('video-pen') ?? document.body.appendChild(makePen());
+    const count = Math.min(course.assets.getVideoCount(), mostElements());
+    const needsTap = new Deferred<[boolean]>();
+    if (count > 0 && startsWith('video', course)) {
+      const [first] = fillPen(count);
+      if (!detection.isPhone) first?.then(needsTap.resolve);
+      else needsTap.resolve(false);
+      return needsTap.promise();
+    }
+    // A touch device counts only the elements that are there when the learner taps to start.
+    // Elsewhere the first slide comes first.
+    if (detection.isDesktop) pubSub.once(events.slide.READY, () => fillPen(count));
+    else fillPen(count);
+    return needsTap.resolve(false).promise();
+  },
+
+  /** An element as soon as one is free. By force it is taken from a user that doesn't play. */
+  requestVideoEl(user: VideoUser, isForced = false): Vow<[HTMLVideoElement]> {
+    videoManager.withdraw(user);
+    const request: Request = { user, lent: new Deferred() };
+    const el = isForced || pen.firstElementChild ? takeElement() : undefined;
+    if (el) lend(el, request);
+    else waiting.push(request);
+    return request.lent.promise();
+  },
+
+  /** The user no longer waits. */
+  withdraw(user: VideoUser): void {
+    waiting = waiting.filter((request) => request.user !== user);
+  },
+
+  putVideoInPen(el: HTMLVideoElement, user: VideoUser): void {
+    holders = holders.filter((present) => present !== user);
+    reset(el);
+    pen.prepend(el);
+    videoManager.getNextInLine();
+  },
+
+  getNextInLine(): void {
+    const next = waiting.shift();
+    const el = next && takeElement();
+    if (el) lend(el, next);
+    else if (next) waiting.unshift(next);
+  },
+
+  /** The element that the next player will get. A loader fills it where it lies. */
+  nextInPen: (): HTMLVideoElement | undefined => pen.firstElementChild as HTMLVideoElement,
+
+  /** Ends the load of an element that still lies in the pen with this video. */
+  endLoad(el: HTMLVideoElement, url: string): void {
+    if (el.parentElement === pen && el.getAttribute('src') === url) reset(el);
+  },
+
+  /** Drops what the browser gave no player. */
+  prepare(): void {
+    for (const el of [...pen.children] as HTMLVideoElement[]) {
+      const isEmpty =
+        el.readyState === HTMLMediaElement.HAVE_NOTHING &&
+        el.networkState === HTMLMediaElement.NETWORK_EMPTY;
+      if (isEmpty) el.remove();
+    }
+  },
 };
+
+const mostElements = (): number =>
+  detection.isIOS() ? (globalThis.globals?.maxIosVideoElements ?? MOST_ON_IOS) : MOST_ELEMENTS;
+
+function makePen(): HTMLElement {
+  const made = document.createElement('div');
+  made.id = 'video-pen';
+  made.className = 'offscreen';
+  return made;
+}
+
+function fillPen(count: number): Promise<boolean>[] {
+  const starts = Array.from({ length: count }, makeElement);
+  for (const _ of starts) videoManager.getNextInLine();
+  return starts;
+}
+
+/** Resolves when the first start has been allowed or refused: true when refused. */
+function makeElement(): Promise<boolean> {
+  const el = document.createElement('video');
+  el.preload = 'auto';
+  el.src = TINY_VIDEO;
+  if (detection.isMobileAndNotPreview) {
+    el.setAttribute('playsinline', '1');
+    el.setAttribute('webkit-playsinline', 'true');
+  }
+  pen.append(el);
+  el.load();
+  return start(el).then((isRefused) => {
+    if (isRefused) startWithNextGesture(el);
+    return isRefused;
+  });
+}
+
+async function start(el: HTMLVideoElement): Promise<boolean> {
+  const isRefused = await el.play().then(
+    () => false,
+    () => true,
+  );
+  settle(el);
+  return isRefused;
+}
+
+/** The learner's first gesture unlocks the element for good. */
+function startWithNextGesture(el: HTMLVideoElement): void {
+  const gestures = detection.isMobileAndNotPreview ? ['touchend', 'click'] : ['click'];
+  const startAgain = () => {
+    for (const gesture of gestures) document.body.removeEventListener(gesture, startAgain);
+    start(el);
+  };
+  for (const gesture of gestures) document.body.addEventListener(gesture, startAgain);
+}
+
+/** What plays for a user plays on. The others rest, and those that nobody holds are emptied. */
+function settle(el: HTMLVideoElement): void {
+  const holder = holders.find((present) => present.el?.contains(el));
+  if (holder?.isPaused) el.pause();
+  else if (!el.parentElement || el.parentElement === pen) reset(el);
+}
+
+function reset(el: HTMLVideoElement): void {
+  el.pause();
+  el.src = TINY_VIDEO;
+  el.load();
+}
+
+/** The next in the pen; else that of the oldest holder at rest; else that of the oldest. */
+function takeElement(): HTMLVideoElement | undefined {
+  const free = pen.firstElementChild as HTMLVideoElement | null;
+  if (free) {
+    free.remove();
+    return free;
+  }
+  const holder = holders.find((present) => present.isPaused || present.ended()) ?? holders[0];
+  holders = holders.filter((present) => present !== holder);
+  return holder?.retrieveVideo();
+}
+
+function lend(el: HTMLVideoElement, { user, lent }: Request): void {
+  if ('retrieveVideo' in user) holders.push(user as VideoHolder);
+  lent.resolve(el);
+}

@@ -10,6 +10,7 @@ import { extendView } from '../view/viewOverride.ts';
 import { type AppStateable, appStateable } from './appStateable.ts';
 import { fitDesktop, fitMobile, type SlidePlace } from './fit.ts';
 import './objects/objectViews.ts';
+import { CaptionsView } from './media/CaptionsView.tsx';
 import { styleResumePrompt } from './resumePromptStyle.ts';
 import { SlideView } from './SlideView.tsx';
 import { slideArea, wrapperSize } from './space.ts';
@@ -222,7 +223,7 @@ export class SlideContainerView extends BaseView<Props, State> {
 }
 
 function markup(view: SlideContainerView) {
-  const { currentSlide, isMessageWindow } = view.props;
+  const { currentSlide, lightboxed, isMessageWindow } = view.props;
   const { slides, xOff = 0, yOff = 0, origin, overflowHide } = view.state;
   const scale = view.drawingScale;
   const width = currentSlide && pxify(currentSlide.get('width') * scale);
@@ -261,6 +262,7 @@ function markup(view: SlideContainerView) {
         </div>
       ))}
       {detection.isMobileOrTouchableTheme && <div class="swipe-transition-container" />}
+      {lightboxed && !(detection.isClassic && detection.isMobile) && <CaptionsView lightboxed />}
       {hasLoaderArea && currentSlide && !isMessageWindow && !view.firstLoad && (
         <div class="load-container" style={{ ...view.state.loadContainerStyleAttr, width }}>
           <div class="slide-loader">

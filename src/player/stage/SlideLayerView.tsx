@@ -9,6 +9,7 @@ import { keyManager } from '../view/keyboard/keyManager.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { BackgroundOf } from './BackgroundOf.tsx';
 import { type Displayable, displayable } from './displayable.ts';
+import { AudioPlayerView } from './media/AudioPlayerView.tsx';
 import { type TransitionableLayer, transitionableLayer } from './motion/transitionableLayer.ts';
 import { SlideObjectView } from './objects/SlideObjectView.tsx';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
@@ -154,8 +155,7 @@ function markup(view: SlideLayerView) {
       {renderChildren && model.modal() && <div class="layer-modal-bg" />}
       {renderChildren && objects(view)}
       {renderChildren && <BackgroundOf view={view} model={model} winScale={winScale} />}
-      {/* Its sounds go here. */}
-      {audio && <div class="hidden" ref={view.ref('allAudio')} />}
+      {audio && sounds(view)}
     </div>
   );
 }
@@ -174,4 +174,22 @@ function objects(view: SlideLayerView) {
         slideFrame={slideFrame}
       />
     ));
+}
+
+function sounds(view: SlideLayerView) {
+  const { model } = view.props;
+  return (
+    <div class="hidden" ref={view.ref('allAudio')}>
+      {model.audiolib().map((audio, index) => (
+        <AudioPlayerView
+          key={audio.id}
+          ref={view.ref(`audio${index}`)}
+          model={audio}
+          slideVisible={view.isVisible()}
+          objectVisible={true}
+          timeline={model.timeline()}
+        />
+      ))}
+    </div>
+  );
 }

@@ -24,6 +24,7 @@ import { printer } from '../hosts/printer.ts';
 import { webObjectHelper } from '../hosts/webObjectHelper.ts';
 import { windowOpen } from '../hosts/windowOpen.ts';
 import { assetManager } from '../media/assetManager.ts';
+import { audioManager } from '../media/audioManager.ts';
 import { lms } from '../reporting/lms.ts';
 import { blankPage, openBlankWindow } from './blankWindow.ts';
 import { type ManualFrames, manualFrames } from './manualFrames.ts';
@@ -112,6 +113,7 @@ export function openCourse({
   });
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
+  audioManager.prepare({ assets: presentation.assetLib(), firstSlideAssets: () => [] });
   const resumeQuestion = resumer.initialize(presentation, false, {
     lms,
     webObject: webObjectHelper,

@@ -5,6 +5,7 @@ import type { Player } from '../../course/frame/Player.ts';
 import { player as frameConstants } from '../../course/frame/playerConstants.ts';
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { CaptionsView } from '../../stage/media/CaptionsView.tsx';
 import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { SlideWindowBackgroundView } from '../../stage/SlideWindowBackgroundView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
@@ -97,12 +98,13 @@ function markup(view: MainWindowView) {
           <div class="right-ui-bg" />
         </>
       )}
+      <CaptionsView />
     </div>
   );
 }
 
 function mobileMarkup(view: MainWindowView) {
-  const { hasUi, winScale } = view.props;
+  const { hasUi, winScale, player } = view.props;
   return (
     <div id="main-window" ref={view.ref('primary')}>
       <SlideContainerView
@@ -112,6 +114,7 @@ function mobileMarkup(view: MainWindowView) {
         window={view.window}
         hasUi={hasUi}
       />
+      <CaptionsView fontscale={player.get('fontscale')} />
     </div>
   );
 }

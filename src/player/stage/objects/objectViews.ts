@@ -1,5 +1,7 @@
+import { VideoSlideObjectView } from '../media/VideoSlideObjectView.tsx';
 import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
 import { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
+import { ImageSlideObjectView } from './ImageSlideObjectView.tsx';
 import { setInnardViews } from './innard.ts';
 import { SlideFrameSlideObjectView } from './SlideFrameSlideObjectView.tsx';
 import { StateGroupSlideObjectView } from './StateGroupSlideObjectView.tsx';
@@ -10,6 +12,7 @@ setInnardViews({
   // It points at other objects, which a box would cover.
   annotation: null,
   button: ButtonSlideObjectView,
+  image: ImageSlideObjectView,
   objgroup: GroupingSlideObjectView,
   // It does not scroll yet.
   scrollarea: GroupingSlideObjectView,
@@ -17,4 +20,5 @@ setInnardViews({
   slideframe: SlideFrameSlideObjectView,
   stategroup: StateGroupSlideObjectView,
   vectorshape: VectorSlideObjectView,
+  video: VideoSlideObjectView,
 });

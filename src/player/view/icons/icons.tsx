@@ -40,3 +40,22 @@ export function PlaybackResetIcon() {
     </svg>
   );
 }
+
+/** A triangle that points to the right, also where the text runs to the left. */
+export function PlayLegacyIcon() {
+  return (
+    <svg class="icon" width="16" height="16" viewBox="0 0 16 16" aria-hidden="true">
+      <path d="M4 2.7v10.6a1 1 0 0 0 1.5.9l8.6-5.3a1 1 0 0 0 0-1.8L5.5 1.8A1 1 0 0 0 4 2.7Z" />
+    </svg>
+  );
+}
+
+/** Two bars. */
+export function PauseLegacyIcon() {
+  return (
+    <svg class="icon" width="16" height="16" viewBox="0 0 16 16" aria-hidden="true">
+      <rect x="3" y="2" width="3.5" height="12" rx="1" />
+      <rect x="9.5" y="2" width="3.5" height="12" rx="1" />
+    </svg>
+  );
+}

@@ -1,0 +1,164 @@
+import { AudioClipBase } from './AudioClipBase.ts';
+import { DataWatch } from './DataWatch.ts';
+import { TINY_AUDIO } from './tinyMedia.ts';
+
+interface SharedElement {
+  el: HTMLAudioElement;
+  /** Loads by all clips of its address that still want it. */
+  holders: number;
+  /** The clip that started it last. */
+  player?: AudioClipElement;
+}
+
+/** The elements on the page by their address. */
+const elements = new Map<string, SharedElement>();
+let needsApproval = false;
+
+/**
+ * A sound that plays through an audio element, for pages opened from a file and browsers whose
+ * audio context is no use. Clips of one address share their element.
+ */
+export class AudioClipElement extends AudioClipBase {
+  private shared?: SharedElement;
+  private holders: number;
+  private delayedStart?: ReturnType<typeof setTimeout>;
+  /** Wall-clock milliseconds at which the present play was asked for. */
+  private startedAt: number;
+  /** Every event has its one handler, so that a second load doesn't bring a second report. */
+  private readonly handlers: Record<string, () => void>;
+
+  constructor(url: string) {
+    super(url);
+    this.holders = 0;
+    this.startedAt = 0;
+    this.handlers = {
+      canplaythrough: () => this.dfd.resolve(),
+      error: () => this.fail(this.shared?.el.error?.message),
+      ended: () => this.onEnded(),
+      timeupdate: () => this.tellTime(this.shared?.el.currentTime ?? 0),
+    };
+  }
+
+  static prepare(callback: () => void): void {
+    new Audio(TINY_AUDIO).play().then(callback, () => {
+      needsApproval = true;
+      callback();
+    });
+  }
+
+  static checkNeedsApproval(): boolean {
+    return needsApproval;
+  }
+
+  static forget(url: string): void {
+    if (elements.get(url)?.holders === 0) drop(url);
+  }
+
+  load(): this {
+    const shared = elements.get(this.url) ?? create(this.url);
+    shared.holders += 1;
+    this.holders += 1;
+    this.shared = shared;
+    for (const [name, handler] of Object.entries(this.handlers)) {
+      shared.el.addEventListener(name, handler);
+    }
+    if (shared.el.readyState >= HTMLMediaElement.HAVE_ENOUGH_DATA) this.dfd.resolve();
+    else if (this.holders === 1) this.watchLoad(shared.el);
+    return this;
+  }
+
+  getDuration(): number | undefined {
+    return this.shared?.el.duration;
+  }
+
+  setVolume(volume: number): this {
+    if (this.shared) this.shared.el.volume = volume;
+    return this;
+  }
+
+  protected startPlaying(): void {
+    clearTimeout(this.delayedStart);
+    const { shared, startAt } = this;
+    if (!shared) return;
+    const { el } = shared;
+    if (startAt >= el.duration) {
+      el.pause();
+      this.onEnded();
+      return;
+    }
+    const start = () => {
+      // A refused start is only silent: the sound counts as playing, and the slide goes on.
+      el.play().catch(() => undefined);
+    };
+    if (startAt < 0) {
+      el.pause();
+      el.currentTime = 0;
+      this.delayedStart = setTimeout(start, Math.round(-startAt * 1000));
+    } else {
+      if (el.currentTime !== startAt) el.currentTime = startAt;
+      start();
+    }
+    shared.player = this;
+    this.startedAt = Date.now();
+    this.isPlaying = true;
+  }
+
+  protected stopPlaying(): void {
+    clearTimeout(this.delayedStart);
+    this.isPlaying = false;
+    const el = this.shared?.el;
+    if (!el) return;
+    const isStillWaiting = this.startAt < 0 && el.currentTime === 0;
+    if (isStillWaiting) this.startAt += (Date.now() - this.startedAt) / 1000;
+    else this.startAt = el.currentTime;
+    el.pause();
+  }
+
+  protected release(keepsMedia = false): boolean {
+    const { shared } = this;
+    if (!shared || this.holders === 0) return true;
+    shared.holders -= 1;
+    this.holders -= 1;
+    if (this.holders > 0) return false;
+    clearTimeout(this.delayedStart);
+    this.isPlaying = false;
+    for (const [name, handler] of Object.entries(this.handlers)) {
+      shared.el.removeEventListener(name, handler);
+    }
+    if (shared.player === this) shared.el.pause();
+    if (shared.holders === 0 && !keepsMedia) drop(this.url);
+    return true;
+  }
+
+  private watchLoad(el: HTMLAudioElement): void {
+    const watch = new DataWatch(() => this.fail('it brings no data'));
+    el.addEventListener('progress', watch.onData);
+    this.dfd.always(() => {
+      watch.stop();
+      el.removeEventListener('progress', watch.onData);
+    });
+  }
+
+  private fail(reason: string | undefined): void {
+    if (elements.get(this.url) === this.shared) drop(this.url);
+    this.dfd.reject(reason);
+  }
+}
+
+function create(url: string): SharedElement {
+  const el = new Audio();
+  el.preload = 'auto';
+  el.src = url;
+  document.body.append(el);
+  el.load();
+  const shared = { el, holders: 0 };
+  elements.set(url, shared);
+  return shared;
+}
+
+function drop(url: string): void {
+  const el = elements.get(url)?.el;
+  elements.delete(url);
+  el?.pause();
+  el?.remove();
+}

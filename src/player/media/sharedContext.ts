@@ -1,0 +1,52 @@
+import { audioContextOf } from '../device/audioContext.ts';
+import { vendorOverrides } from '../device/vendorOverrides.ts';
+
+/** Milliseconds without a sound. */
+const CLOSES_AFTER = 30_000;
+
+let context: AudioContext | undefined;
+let closeTimer: ReturnType<typeof setTimeout> | undefined;
+const playing = new Set<object>();
+
+/**
+ * The one audio context of the page, in which all decoded sounds play. It holds on to the sound
+ * device, so it is closed when nothing has played for a while.
+ */
+export const sharedContext = {
+  get(): AudioContext {
+    clearTimeout(closeTimer);
+    context ??= create();
+    return context;
+  },
+
+  markPlaying(sound: object): void {
+    playing.add(sound);
+  },
+
+  unmarkPlaying(sound: object): void {
+    playing.delete(sound);
+    if (playing.size > 0) return;
+    clearTimeout(closeTimer);
+    closeTimer = setTimeout(vendorOverrides.destroyAudioContext ?? close, CLOSES_AFTER);
+  },
+
+  /** A browser may hold it back until the learner has clicked, or during a call. */
+  wake(): void {
+    if (context?.state === 'suspended') context.resume().catch(() => undefined);
+  },
+};
+
+function create(): AudioContext {
+  const Context = audioContextOf(globalThis) as typeof AudioContext;
+  const created = new Context();
+  created.onstatechange = sharedContext.wake;
+  if (created.state === 'suspended') {
+    document.body.addEventListener('mousedown', sharedContext.wake, { once: true });
+  }
+  return created;
+}
+
+function close(): void {
+  context?.close().catch(() => undefined);
+  context = undefined;
+}

@@ -1,0 +1,124 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { assets, mediaAction, playAt } from '../../testing/media.ts';
+import { outsideClock } from '../../testing/outsideClock.ts';
+import { setVariable } from '../../testing/records.ts';
+import { openScreen, type Screen } from '../../testing/screen.tsx';
+import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
+
+let device: SoundDevice;
+let screen: Screen;
+
+/** The slide's sound begins by a cue at two seconds, and buttons play and pause it. */
+function open() {
+  device = soundDevice();
+  const onmediacomplete = [setVariable('_player.story', 'over')];
+  screen = openScreen({
+    record: { assetLib: assets('guide.mp3') },
+    variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
+    slides: [
+      {
+        id: 'quay',
+        duration: 20_000,
+        cues: [playAt(2000, 'guide')],
+        objects: [
+          { id: 'play', on: { onpress: [mediaAction('media_play', '_parent.guide')] } },
+          { id: 'pause', on: { onpress: [mediaAction('media_pause', '_parent.guide')] } },
+        ],
+        record: {
+          audiolib: [
+            {
+              kind: 'audio',
+              id: 'guide',
+              assetId: 0,
+              events: [{ kind: 'onmediacomplete', actions: onmediacomplete }],
+            },
+          ],
+        },
+      },
+      { id: 'ship' },
+    ],
+  });
+}
+
+beforeEach(open);
+afterEach(() => {
+  outsideClock.end();
+  screen.close();
+});
+
+const timeline = () => screen.slide().currentTimeline();
+
+/** The slide and the sound device go on together. */
+function play(seconds: number) {
+  for (let frame = 0; frame < seconds * 50; frame += 1) {
+    screen.frames.next();
+    device.pass(0.02);
+  }
+}
+
+const sound = () =>
+  device.playing().map((text) => Math.round(Number(text.split(' at ')[1]) * 10) / 10);
+
+it('goes with the timeline wherever the learner takes it', () => {
+  play(1.5);
+  expect(sound()).toEqual([]);
+  play(2);
+  expect(sound()).toEqual([1.5]);
+  timeline().seek(5000);
+  expect(sound()).toEqual([3]);
+  timeline().seek(1000);
+  expect(sound()).toEqual([-1]);
+  play(2);
+  expect(sound()).toEqual([1]);
+  timeline().pause();
+  expect(sound()).toEqual([]);
+  timeline().seek(6000);
+  expect(sound()).toEqual([]);
+  timeline().play();
+  expect(sound()).toEqual([4]);
+});
+
+it('stays silent after a pause of the course, until something plays it', () => {
+  play(3);
+  screen.press('pause');
+  timeline().pause();
+  timeline().play();
+  expect(sound()).toEqual([]);
+  screen.press('play');
+  expect(sound()).toEqual([1]);
+});
+
+it('tells its end once, and begins again only when it is asked to', () => {
+  play(13);
+  expect(screen.variable('story')).toBe('over');
+  timeline().pause();
+  timeline().play();
+  expect(sound()).toEqual([]);
+  screen.press('play');
+  expect(sound()).toEqual([0]);
+});
+
+it('is silent while an outside clock moves the slide, and ends by that clock', () => {
+  screen.close();
+  outsideClock.start();
+  open();
+  outsideClock.pass(11.5);
+  expect([sound(), screen.variable('story')]).toEqual([[], '']);
+  outsideClock.pass(1.5);
+  expect(screen.variable('story')).toBe('over');
+});
+
+it('ends with its slide, and is as loud after a mute as before', () => {
+  play(3);
+  const volumes = [0, 0.8, 0.5].map((volume) => {
+    pubSub.trigger(events.volume.CHANGED, volume);
+    return device.volumes();
+  });
+  pubSub.trigger(events.volume.CHANGED, 0.8);
+  expect(volumes).toEqual([[0], [0.8], [0.4]]);
+  screen.goTo('ship');
+  expect(sound()).toEqual([]);
+});

@@ -1,0 +1,263 @@
+import type { ActionOf } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { toSeconds } from '../../base/utils.ts';
+import { Deferred } from '../../base/vow.ts';
+import type { Audio } from '../../course/Audio.ts';
+import type { ActionContext } from '../../course/actions/actionManager.ts';
+import { appState } from '../../course/appState.ts';
+import type { Timeline } from '../../course/Timeline.ts';
+import type { AudioClipBase } from '../../media/AudioClipBase.ts';
+import { audioManager } from '../../media/audioManager.ts';
+import { animationClock } from '../../time/animationClock.ts';
+import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
+import { propertizable } from '../../view/propertizable.ts';
+import type { ComponentChildren } from '../../view/view.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { type Captionable, captionable } from './captionable.ts';
+import { MediaVolume } from './MediaVolume.ts';
+
+interface Props extends ViewProps {
+  model: Audio;
+  timeline: Timeline;
+  slideVisible?: boolean;
+  objectVisible?: boolean;
+}
+
+/** The model's player properties, and how far the sound is. */
+interface State {
+  isPlaying: boolean;
+  isTimelineControlled: boolean;
+  resumeOnTimelinePlay: boolean;
+  soundComplete: boolean;
+  /** The last seek that was asked for. */
+  seekFn?: () => void;
+}
+
+type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
+
+export interface AudioPlayerView extends Captionable {}
+
+const { PLAYING, PAUSED, AFTER_SEEK_UPDATE, RESET, TICK } = events.timeline;
+
+/**
+ * Plays one sound of a layer, and draws nothing. What is asked of it changes its state, and every
+ * change of state is handed on to the clip; until the slide has started, the clip waits.
+ */
+export class AudioPlayerView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'AudioPlayer',
+      mixins: [propertizable, captionable],
+      shortEvents: {
+        model: {
+          'action:media_play': 'onPlayAction',
+          'action:media_pause': 'onPauseAction',
+          'action:media_toggle': 'onToggleAction',
+          'action:media_seek': 'onSeekAction',
+          'action:set_volume': 'onSetVolume',
+        },
+      },
+    });
+  }
+
+  declare private clip: AudioClipBase;
+  declare private volume: MediaVolume;
+  declare private slideStarted: Deferred<[]>;
+  /** Seconds. */
+  declare private currentTime: number;
+  /** Layer time of the last action that came with one, in milliseconds. */
+  declare private currActionStartTime: number;
+  /** Seconds of sound that were left then. */
+  declare private currActionPlayheadRemaining: number;
+  /** The learner has paused the slide: the captions stay to be read. */
+  declare private timelinePaused: boolean;
+
+  override getInitialState() {
+    return { soundComplete: false };
+  }
+
+  override willMount(): void {
+    const { model, timeline } = this.props;
+    this.clip = audioManager.loadUrl(model.getUrl());
+    this.volume = new MediaVolume(appState.currentVolume());
+    this.slideStarted = new Deferred();
+    this.currentTime = 0;
+    this.currActionStartTime = 0;
+    this.currActionPlayheadRemaining = this.getDuration();
+    this.timelinePaused = false;
+    const slide = model.getSlide();
+    if (slide) this.listenTo(slide, 'started', () => this.slideStarted.resolve());
+    this.listenTo(timeline, {
+      [PLAYING]: () => this.state.resumeOnTimelinePlay && this.play(),
+      [PAUSED]: this.onTimelinePaused,
+      [AFTER_SEEK_UPDATE]: this.onTimelineSought,
+      [RESET]: this.onTimelineReset,
+    });
+    if (animationClock.clockOverridden) this.listenTo(timeline, TICK, this.onOutsideTick);
+  }
+
+  override didMount(): void {
+    this.clip.setVolume(this.volume.value);
+    this.listenTo(appState, events.volume.CHANGE_CURRENT, () =>
+      this.clip.setVolume(this.volume.follow(appState.currentVolume())),
+    );
+    this.listenTo(this.clip, events.audioClip.ENDED, this.onEnded);
+    this.listenTo(this.clip, events.audioClip.TIME_UPDATE, this.onTimeUpdate);
+    // Restored with the slide, which it left in the middle of the sound.
+    if (this.state.isPlaying) this.drive([() => this.clip.play()]);
+  }
+
+  override willUnmount(): void {
+    this.pause();
+    this.slideStarted.reject();
+    this.clip.pause().destroy();
+  }
+
+  /** The seek comes first: the clip starts from where it leads. */
+  override willUpdate(_next: Props, next: State & ViewState): void {
+    const { seekFn, isPlaying, soundComplete } = this.state;
+    const operations: (() => void)[] = [];
+    if (next.seekFn && next.seekFn !== seekFn) operations.push(next.seekFn);
+    if (next.isPlaying !== isPlaying || next.soundComplete !== soundComplete) {
+      operations.push(() => (next.isPlaying ? this.clip.play() : this.clip.pause()));
+    }
+    this.drive(operations);
+  }
+
+  override template(): ComponentChildren {
+    return null;
+  }
+
+  // What the course asks for
+
+  onPlayAction(_action: MediaAction, data: ActionContext): void {
+    this.recordTime(data);
+    if (this.state.soundComplete) this.seek(0);
+    this.props.model.prop({
+      isTimelineControlled: Boolean(data.timelineLabel),
+      resumeOnTimelinePlay: true,
+    });
+    this.play();
+  }
+
+  onPauseAction(_action: MediaAction, data: ActionContext): void {
+    this.recordTime(data);
+    this.props.model.prop({
+      isTimelineControlled: Boolean(data.timelineLabel),
+      resumeOnTimelinePlay: false,
+    });
+    this.pause();
+  }
+
+  onToggleAction(action: MediaAction, data: ActionContext): void {
+    if (this.state.isPlaying) this.onPauseAction(action, data);
+    else this.onPlayAction(action, data);
+  }
+
+  onSeekAction({ position }: ActionOf<'media_seek'>, data: ActionContext): void {
+    this.recordTime(data);
+    this.seek(position);
+    this.currentTime = toSeconds(data.currentTime ?? Number.NaN);
+    this.clearCaptions();
+  }
+
+  onSetVolume({ volume }: ActionOf<'set_volume'>, data: ActionContext): void {
+    this.recordTime(data);
+    this.clip.setVolume(this.volume.setOwn(volume));
+  }
+
+  /** The frame does the same when a window opens over the slide. */
+  pause(): void {
+    this.props.model.prop('isPlaying', false);
+    if (!this.timelinePaused) this.clearCaptions();
+  }
+
+  // What the captions ask for
+
+  getAssetId(): number {
+    return this.props.model.assetId();
+  }
+
+  getCurrentTime(): number {
+    return this.currentTime;
+  }
+
+  /** A layer that pauses the slide silences it too. */
+  offersCaptions(): boolean {
+    const { model, slideVisible } = this.props;
+    const layers = model.getSlide()?.slideLayers();
+    const isOfSlide = model.parent === layers?.getBaseLayer();
+    return Boolean(slideVisible && !(isOfSlide && layers?.getTopMostLayer()?.pauseParent()));
+  }
+
+  private play(): void {
+    this.timelinePaused = false;
+    const { model } = this.props;
+    if (animationClock.clockOverridden) pubSub.trigger(events.media.STARTED, model.id ?? '');
+    this.props.model.prop('isPlaying', true);
+  }
+
+  private seek(ms: number): void {
+    const time = toSeconds(ms);
+    const seekFn = () => this.clip.seek(time);
+    const soundComplete = this.state.soundComplete && time >= this.getDuration();
+    this.setState({ seekFn, soundComplete });
+  }
+
+  private onTimelinePaused(isByLearner?: boolean): void {
+    this.timelinePaused = Boolean(isByLearner);
+    this.pause();
+  }
+
+  /** A place before the sound's own beginning makes it wait. */
+  private onTimelineSought(ms: number): void {
+    if (!this.state.isTimelineControlled) return;
+    this.seek(ms - this.currActionStartTime);
+    // The cues on the way have started it, and the slide stands still.
+    if (!this.props.timeline.isPlaying()) this.pause();
+  }
+
+  private onTimelineReset(): void {
+    this.clearCaptions();
+    this.setState({ soundComplete: false });
+  }
+
+  private onTimeUpdate(time: number): void {
+    this.currentTime = time;
+    this.adjustCaptions();
+  }
+
+  private onEnded(): void {
+    this.clearCaptions();
+    // First of all: a sound that is complete and plays would begin again.
+    this.props.model.prop({ isPlaying: false, resumeOnTimelinePlay: false });
+    this.setState({ soundComplete: true });
+    this.props.model.executePlayerEvent('onmediacomplete');
+  }
+
+  /** The sound is silent then; only its end matters. */
+  private onOutsideTick(progress: number): void {
+    const elapsed = toSeconds(progress * (this.props.timeline.duration() ?? 0));
+    const end = toSeconds(this.currActionStartTime) + this.currActionPlayheadRemaining;
+    if (this.state.isPlaying && elapsed >= end) this.onEnded();
+  }
+
+  private recordTime({ time = this.state.soundComplete ? 0 : undefined }: ActionContext): void {
+    if (time === undefined) return;
+    this.currActionStartTime = time;
+    this.currActionPlayheadRemaining = this.getDuration() - this.currentTime;
+  }
+
+  /** Seconds. */
+  private getDuration(): number {
+    return this.clip.getDuration() || toSeconds(this.props.model.getDuration() ?? 0);
+  }
+
+  private drive(operations: (() => void)[]): void {
+    if (operations.length === 0 || animationClock.clockOverridden) return;
+    this.slideStarted.done(() => {
+      for (const operation of operations) operation();
+    });
+  }
+}

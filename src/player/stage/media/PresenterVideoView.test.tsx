@@ -1,0 +1,69 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { Assets } from '../../media/Assets.ts';
+import { videoManager } from '../../media/videoManager.ts';
+import { assets } from '../../testing/media.ts';
+import { openScreen, type Screen } from '../../testing/screen.tsx';
+import { videoElements } from '../../testing/videoElements.ts';
+import { render } from '../../view/view.ts';
+import { PresenterVideoView } from './PresenterVideoView.tsx';
+
+let screen: Screen;
+let panel: HTMLElement;
+
+beforeEach(async () => {
+  videoElements();
+  const library = assets('leila.mp4', 'anna.mp4');
+  videoManager.initialize({ assets: new Assets(library), firstSlideAssets: () => [0] });
+  screen = openScreen({ record: { assetLib: library }, slides: [{ id: 'a', duration: 20_000 }] });
+  panel = document.body.appendChild(document.createElement('div'));
+});
+afterEach(() => {
+  render(null, panel);
+  screen.close();
+  document.body.innerHTML = '';
+  vi.restoreAllMocks();
+});
+
+const settled = () => new Promise((done) => setTimeout(done));
+const video = () => panel.querySelector('video') as HTMLVideoElement;
+const pen = () => document.querySelectorAll('#video-pen video').length;
+
+async function present(assetId: number) {
+  render(<PresenterVideoView video={{ assetId }} />, panel);
+  await settled();
+}
+
+it('speaks in step with the slide, and is as loud as the learner wants it', async () => {
+  await present(0);
+  const timeline = screen.slide().currentTimeline();
+  expect([video().paused, video().volume, pen()]).toEqual([false, 0.8, 1]);
+  timeline.seek(7500);
+  timeline.pause();
+  pubSub.trigger(events.volume.TOGGLE);
+  expect([video().paused, video().volume, video().currentTime]).toEqual([true, 0, 7.5]);
+  timeline.play();
+  expect(video().paused).toBe(false);
+  pubSub.trigger(events.volume.TOGGLE);
+
+  // A short one does not begin again in the middle of the slide.
+  video().pause();
+  video().currentTime = 10;
+  timeline.play();
+  expect(video().paused).toBe(true);
+});
+
+it('begins anew with the next presenter, and gives its player back at the end', async () => {
+  await present(0);
+  screen.slide().currentTimeline().seek(5000);
+  await present(1);
+  expect([video().src, video().currentTime, pen()]).toEqual([
+    expect.stringContaining('anna'),
+    0,
+    1,
+  ]);
+  render(null, panel);
+  expect(pen()).toBe(2);
+});

@@ -1,0 +1,125 @@
+import type { VideoData } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { toSeconds } from '../../base/utils.ts';
+import { Deferred } from '../../base/vow.ts';
+import { appState } from '../../course/appState.ts';
+import type { Timeline } from '../../course/Timeline.ts';
+import { windowManager } from '../../course/windows/windowManager.ts';
+import { assetManager } from '../../media/assetManager.ts';
+import { type VideoUser, videoManager } from '../../media/videoManager.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import { extendView } from '../../view/viewOverride.ts';
+
+interface Props extends ViewProps {
+  /** Of the slide's presenter. */
+  video?: VideoData;
+}
+
+const { PLAYING, PAUSED, ENDED, AFTER_SEEK_UPDATE } = events.timeline;
+
+/**
+ * Shows the presenter who speaks beside the slide. The video begins as soon as it can, and from
+ * then on goes with the timeline that the frame's playback controls show.
+ */
+export class PresenterVideoView extends BaseView<Props> implements VideoUser {
+  static {
+    extendView(this, {
+      displayName: 'PresenterVideo',
+      template: () => <div class="video-container" />,
+    });
+  }
+
+  declare private videoEl?: HTMLVideoElement;
+  /** Pending until the element can play. Each video has its own. */
+  declare private canPlay: Deferred<[]>;
+  declare private timeline?: Timeline;
+
+  override willMount(): void {
+    this.canPlay = new Deferred();
+  }
+
+  override didMount(): void {
+    this.listenTo(appState, events.volume.CHANGE_CURRENT, this.setVolume);
+    this.attach();
+  }
+
+  /** Every slide's presenter begins anew. */
+  override didUpdate(): void {
+    if (!this.props.video) return;
+    this.detach();
+    this.attach();
+  }
+
+  override willUnmount(): void {
+    this.detach();
+  }
+
+  private attach(): void {
+    const { video } = this.props;
+    if (!video) return;
+    const canPlay = new Deferred<[]>();
+    this.canPlay = canPlay;
+    videoManager.requestVideoEl(this).done((el) => this.take(el, video, canPlay));
+    this.follow(windowManager.getCurrentWindowSlide()?.currentTimeline());
+  }
+
+  private detach(): void {
+    this.canPlay.reject();
+    videoManager.withdraw(this);
+    if (this.timeline) this.stopListening(this.timeline);
+    if (!this.videoEl) return;
+    this.videoEl.style.display = '';
+    videoManager.putVideoInPen(this.videoEl, this);
+    this.videoEl = undefined;
+  }
+
+  private take(el: HTMLVideoElement, { assetId }: VideoData, canPlay: Deferred<[]>): void {
+    const url = assetManager.getAssetUrl(assetId);
+    this.videoEl = el;
+    // It may have been loaded ahead.
+    if (pathOf(el.src) !== pathOf(url)) {
+      el.src = url;
+      el.load();
+    }
+    this.setVolume();
+    el.style.display = 'none';
+    this.el?.append(el);
+    if (el.readyState >= HTMLMediaElement.HAVE_ENOUGH_DATA) canPlay.resolve();
+    else el.addEventListener('canplay', () => canPlay.resolve(), { once: true });
+    canPlay.done(() => this.begin(el));
+  }
+
+  private begin(el: HTMLVideoElement): void {
+    el.currentTime = 0;
+    start(el);
+    this.htmlReady(() => {
+      this.el?.classList.toggle('vertical-video', el.videoHeight > el.videoWidth);
+      el.style.display = 'block';
+    });
+  }
+
+  private follow(timeline: Timeline | undefined): void {
+    this.timeline = timeline;
+    if (!timeline) return;
+    this.listenTo(timeline, {
+      // One that is over would begin again in the middle of the slide.
+      [PLAYING]: () => this.videoEl && !this.videoEl.ended && start(this.videoEl),
+      [PAUSED]: () => this.videoEl?.pause(),
+      [ENDED]: () => this.videoEl?.pause(),
+      [AFTER_SEEK_UPDATE]: (ms: number) => {
+        if (this.videoEl) this.videoEl.currentTime = toSeconds(ms);
+      },
+    });
+  }
+
+  private setVolume(): void {
+    if (this.videoEl) this.videoEl.volume = appState.currentVolume();
+  }
+}
+
+const pathOf = (url: string): string => new URL(url, document.baseURI).pathname;
+
+/** A refused start leaves the presenter's first picture. */
+function start(el: HTMLVideoElement): void {
+  el.play().catch(() => undefined);
+}

@@ -1,0 +1,309 @@
+import { throwError } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { toSeconds } from '../../base/utils.ts';
+import { Deferred, isResolved } from '../../base/vow.ts';
+import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import type { Timeline } from '../../course/Timeline.ts';
+import { type VideoHolder, videoManager } from '../../media/videoManager.ts';
+import { animationClock } from '../../time/animationClock.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { type Captionable, captionable } from './captionable.ts';
+
+interface Props extends ViewProps {
+  src: string;
+  assetId: number;
+  /** Seconds. */
+  duration: number;
+  isPlaying: boolean;
+  isTimelineControlled: boolean;
+  /** 0 to 1. */
+  currentVolume: number;
+  posterFrameUrl?: string;
+  winScale: number;
+  playerProps: { width: number; height: number };
+  slideVisible?: boolean;
+  objectVisible: boolean;
+  slideObjectModel: SlideObject;
+  timeline: Timeline;
+  /** The learner has paused the slide: the captions stay to be read. */
+  pausedByPlayButton: boolean;
+  onTimeUpdate(seconds: number): void;
+  onDurationChange(seconds: number): void;
+  onLoadedData(): void;
+  onPlaybackEnded(): void;
+  pause(): void;
+}
+
+interface State {
+  isPlaying: boolean;
+  hasEverPlayed: boolean;
+}
+
+export interface VideoPlayerView extends Captionable {}
+
+const ABORT_ERROR = 20;
+const report = throwError('VideoPlayer');
+
+/** Plays one video in an element that it borrows from the pool, and may have to give up. */
+export class VideoPlayerView extends BaseView<Props, State> implements VideoHolder {
+  static {
+    extendView(this, { displayName: 'VideoPlayer', template: markup, mixins: [captionable] });
+  }
+
+  /** The element in use. */
+  declare private videoEl?: HTMLVideoElement;
+  declare isPaused: boolean;
+  /** Seconds. It stays when the element goes. */
+  declare private currentTime: number;
+  /** Pending until the element in use can play. */
+  declare private canPlay: Deferred<[]>;
+  /** The last frame of an element that had to go. */
+  declare private still?: HTMLCanvasElement;
+  /** Layer time at which the play began, while an outside clock moves the slide. */
+  declare private outsideStart: number;
+  declare private handlers: Record<string, () => void>;
+
+  override getInitialState() {
+    return { isPlaying: false, hasEverPlayed: false };
+  }
+
+  override willMount(): void {
+    this.isPaused = true;
+    this.currentTime = 0;
+    this.outsideStart = 0;
+    this.canPlay = new Deferred();
+    this.handlers = {
+      timeupdate: () => this.onTimeUpdate(),
+      durationchange: () => this.tellDuration(),
+      loadeddata: () => this.props.onLoadedData(),
+      ended: () => this.props.onPlaybackEnded(),
+      canplay: () => this.canPlay.resolve(),
+      // Full screen on a phone has a pause button of its own.
+      webkitendfullscreen: () => this.videoEl?.paused && this.props.pause(),
+    };
+  }
+
+  override didMount(): void {
+    this.borrow(false);
+    if (this.props.isPlaying) this.play();
+  }
+
+  override shouldUpdate(next: Props, nextState: State): boolean {
+    const { props, state } = this;
+    const watched = [
+      'isPlaying',
+      'posterFrameUrl',
+      'currentVolume',
+      'winScale',
+      'slideVisible',
+      'objectVisible',
+    ] as const;
+    return (
+      watched.some((name) => next[name] !== props[name]) ||
+      nextState.isPlaying !== state.isPlaying ||
+      nextState.hasEverPlayed !== state.hasEverPlayed
+    );
+  }
+
+  override didUpdate(previous: Props): void {
+    const { isPlaying, slideVisible, objectVisible } = this.props;
+    this.setVolume();
+    if (isPlaying !== previous.isPlaying) {
+      if (isPlaying) this.play();
+      else this.pause();
+    }
+    if (!slideVisible || !objectVisible) this.clearCaptions();
+  }
+
+  override willUnmount(): void {
+    this.canPlay.reject();
+    videoManager.withdraw(this);
+    if (this.videoEl) videoManager.putVideoInPen(this.letGo(this.videoEl), this);
+  }
+
+  // What the video object asks for
+
+  play(): void {
+    this.isPaused = false;
+    if (animationClock.clockOverridden) {
+      this.playByOutsideClock();
+      return;
+    }
+    if (!this.videoEl) this.borrow(true);
+    if (isResolved(this.canPlay)) this.start();
+    else this.canPlay.done(() => this.isPaused || this.start());
+  }
+
+  pause(): void {
+    this.isPaused = true;
+    this.videoEl?.pause();
+    if (animationClock.clockOverridden) {
+      pubSub.trigger(
+        events.video.STATE_CHANGED,
+        this.props.slideObjectModel.absoluteId ?? '',
+        'pause',
+      );
+      this.stopListening(this.props.timeline);
+    }
+    this.setState({ isPlaying: false });
+    if (!this.props.pausedByPlayButton) this.clearCaptions();
+  }
+
+  /** Goes to a time in seconds, as soon as the element can. */
+  seek(seconds: number): void {
+    if (Number.isNaN(seconds)) return;
+    const { duration, onPlaybackEnded } = this.props;
+    this.currentTime = Math.min(seconds, duration);
+    if (isResolved(this.canPlay)) {
+      this.showCurrentTime();
+      // Its end had stopped it.
+      if (!this.isPaused && this.videoEl?.paused) this.start();
+    }
+    this.clearCaptions();
+    const isAtEnd = this.currentTime >= Math.floor(duration * 100) / 100;
+    if (animationClock.clockOverridden && isAtEnd) onPlaybackEnded();
+  }
+
+  ended(): boolean {
+    return this.videoEl?.ended ?? false;
+  }
+
+  // What the captions ask for
+
+  getCurrentTime(): number {
+    return this.videoEl?.currentTime ?? this.currentTime;
+  }
+
+  getAssetId(): number {
+    return this.props.assetId;
+  }
+
+  offersCaptions(): boolean {
+    const { slideObjectModel, slideVisible, objectVisible } = this.props;
+    const isOfSlide = slideObjectModel.parent === slideObjectModel.getSlide().getBaseLayer();
+    const isHiddenByLayer = slideObjectModel.prop('HiddenByLayer');
+    return Boolean(slideVisible && (objectVisible || isOfSlide) && !isHiddenByLayer);
+  }
+
+  /** Another player needs the element more. The last frame stays to be seen. */
+  retrieveVideo(): HTMLVideoElement {
+    const el = this.videoEl as HTMLVideoElement;
+    this.props.pause();
+    if (this.state.hasEverPlayed) this.keepStill(el);
+    return this.letGo(el);
+  }
+
+  private borrow(isForced: boolean): void {
+    videoManager.requestVideoEl(this, isForced).done((el) => {
+      if (this.isMounted) this.take(el);
+      else videoManager.putVideoInPen(el, this);
+    });
+  }
+
+  private take(el: HTMLVideoElement): void {
+    this.videoEl = el;
+    el.src = this.props.src;
+    el.load();
+    for (const [name, handler] of Object.entries(this.handlers)) el.addEventListener(name, handler);
+    el.setAttribute('playsinline', '');
+    this.setVolume();
+    this.still?.remove();
+    (this.refs.video as HTMLElement).append(el);
+    this.canPlay.done(() => {
+      this.showCurrentTime();
+      this.tellDuration();
+    });
+  }
+
+  /** An element without a video has none, and a broadcast has no end. */
+  private tellDuration(): void {
+    const { duration, onDurationChange } = this.props;
+    const actual = this.videoEl?.duration ?? Number.NaN;
+    if (Number.isFinite(actual) && actual !== duration) onDurationChange(actual);
+  }
+
+  private letGo(el: HTMLVideoElement): HTMLVideoElement {
+    for (const [name, handler] of Object.entries(this.handlers)) {
+      el.removeEventListener(name, handler);
+    }
+    el.remove();
+    this.videoEl = undefined;
+    // The next element has to load first.
+    this.canPlay = new Deferred();
+    return el;
+  }
+
+  private start(): void {
+    const { videoEl, props } = this;
+    const isOver = props.isTimelineControlled && this.currentTime >= props.duration;
+    if (!videoEl || isOver || animationClock.clockOverridden) return;
+    this.setState({ isPlaying: true, hasEverPlayed: true });
+    videoEl.play().catch((error: DOMException) => {
+      // Cut short by a pause or another video.
+      if (error.name === 'AbortError' && error.code === ABORT_ERROR) return;
+      report('play', error.message);
+    });
+    this.adjustCaptions();
+  }
+
+  private showCurrentTime(): void {
+    if (this.videoEl && this.videoEl.currentTime !== this.currentTime) {
+      this.videoEl.currentTime = this.currentTime;
+    }
+  }
+
+  private setVolume(): void {
+    if (!this.videoEl) return;
+    this.videoEl.volume = this.props.currentVolume;
+    this.videoEl.muted = this.props.currentVolume === 0;
+  }
+
+  private onTimeUpdate(): void {
+    // An element that still loads tells the time of what it held before.
+    if (!this.videoEl || !isResolved(this.canPlay)) return;
+    this.currentTime = this.videoEl.currentTime;
+    this.props.onTimeUpdate(this.currentTime);
+    if (this.state.isPlaying) this.adjustCaptions();
+  }
+
+  private keepStill(el: HTMLVideoElement): void {
+    const { width, height } = this.props.playerProps;
+    this.still ??= document.createElement('canvas');
+    Object.assign(this.still, { width, height });
+    this.still.getContext('2d')?.drawImage(el, 0, 0, width, height);
+    (this.refs.video as HTMLElement).append(this.still);
+  }
+
+  /** The element stands still, and the slide's time tells where the video is. */
+  private playByOutsideClock(): void {
+    const { timeline, slideObjectModel } = this.props;
+    if (this.state.isPlaying) return;
+    pubSub.trigger(events.video.STATE_CHANGED, slideObjectModel.absoluteId ?? '', 'play');
+    this.outsideStart = timeline.elapsedTime();
+    const duration = timeline.duration() ?? 0;
+    this.listenTo(timeline, events.timeline.TICK, (progress: number) =>
+      this.seek(toSeconds(duration * progress - this.outsideStart)),
+    );
+    this.setState({ isPlaying: true, hasEverPlayed: true });
+  }
+}
+
+function markup(view: VideoPlayerView) {
+  const { playerProps, winScale, posterFrameUrl } = view.props;
+  const isPosterShown =
+    posterFrameUrl && (animationClock.clockOverridden || !view.state.hasEverPlayed);
+  const size = {
+    width: `${playerProps.width * winScale}px`,
+    height: `${playerProps.height * winScale}px`,
+  };
+  return (
+    <div class="video-player-limited-container" data-accepts="events" style={size}>
+      <div class="video-player" ref={view.ref('video')} />
+      {isPosterShown && (
+        <img class="video-player-poster" src={posterFrameUrl} alt="" style={size} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,138 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { Assets } from '../../media/Assets.ts';
+import { videoManager } from '../../media/videoManager.ts';
+import { assets, mediaAction, playAt } from '../../testing/media.ts';
+import { outsideClock } from '../../testing/outsideClock.ts';
+import { setVariable } from '../../testing/records.ts';
+import { openScreen, type Screen } from '../../testing/screen.tsx';
+import { playTo, videoElements } from '../../testing/videoElements.ts';
+
+let screen: Screen;
+
+const film = (id: string, assetId: number) => ({
+  id,
+  on: { onmediacomplete: [setVariable('_player.story', `${id} is over`)] },
+  record: { kind: 'video', data: { videodata: { assetId } } } as const,
+});
+
+const button = (id: string, kind: Parameters<typeof mediaAction>[0], target: string) => ({
+  id,
+  on: { onpress: [mediaAction(kind, `_parent.${target}`)] },
+});
+
+/** The first film begins by a cue at three seconds, the second one by a button. */
+async function open(poolSize: number) {
+  const library = assets('crossing.mp4', 'lamp.mp4');
+  videoManager.initialize({
+    assets: new Assets(library.slice(0, poolSize)),
+    firstSlideAssets: () => [0],
+  });
+  await settled();
+  screen = openScreen({
+    record: { assetLib: library },
+    variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
+    slides: [
+      {
+        id: 'harbour',
+        duration: 30_000,
+        cues: [playAt(3000, 'crossing')],
+        objects: [
+          film('crossing', 0),
+          film('lamp', 1),
+          button('pause', 'media_pause', 'crossing'),
+          button('play', 'media_play', 'crossing'),
+          button('light', 'media_play', 'lamp'),
+        ],
+      },
+      { id: 'sea' },
+    ],
+  });
+  await settled();
+}
+
+beforeEach(() => {
+  videoElements();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  outsideClock.end();
+  screen.close();
+  document.body.innerHTML = '';
+  vi.restoreAllMocks();
+});
+
+const settled = () => new Promise((done) => setTimeout(done));
+const timeline = () => screen.slide().currentTimeline();
+const objectOf = (id: string) => screen.page.querySelector(`[data-model-id="${id}"]`) as Element;
+const videoOf = (id: string) => objectOf(id).querySelector('video') as HTMLVideoElement;
+
+/** "plays at 2", "rests at 0" */
+const state = (id: string) => {
+  const { paused, currentTime } = videoOf(id);
+  return `${paused ? 'rests' : 'plays'} at ${currentTime}`;
+};
+
+it('goes with the timeline that has started it', async () => {
+  await open(2);
+  expect(state('crossing')).toBe('rests at 0');
+  screen.frames.play(3100);
+  expect(state('crossing')).toBe('plays at 0');
+  timeline().seek(5000);
+  expect(state('crossing')).toBe('plays at 2');
+  timeline().pause();
+  expect(state('crossing')).toBe('rests at 2');
+  timeline().play();
+  timeline().seek(2000);
+  expect(state('crossing')).toBe('rests at 0');
+  screen.frames.play(1100);
+  expect(state('crossing')).toBe('plays at 0');
+  screen.press('pause');
+  timeline().pause();
+  timeline().play();
+  expect(state('crossing')).toBe('rests at 0');
+});
+
+it('tells its end once, and does not begin again in the middle of the slide', async () => {
+  await open(2);
+  screen.frames.play(3100);
+  playTo(videoOf('crossing'), 10);
+  expect(screen.variable('story')).toBe('crossing is over');
+  timeline().pause();
+  timeline().play();
+  expect(state('crossing')).toBe('rests at 10');
+  timeline().seek(4000);
+  expect(state('crossing')).toBe('plays at 1');
+});
+
+it('stands still while an outside clock moves the slide, and ends by that clock', async () => {
+  outsideClock.start();
+  const told: string[] = [];
+  await open(2);
+  pubSub.on(events.video.STATE_CHANGED, (_, change) => told.push(change));
+  outsideClock.pass(4);
+  expect([state('crossing'), told]).toEqual(['rests at 1', ['play']]);
+  outsideClock.pass(10);
+  expect(told).toEqual(['play', 'pause', 'complete']);
+  expect(screen.variable('story')).toBe('crossing is over');
+});
+
+it('keeps its last frame while another video needs the only player', async () => {
+  await open(1);
+  screen.frames.play(3100);
+  playTo(videoOf('crossing'), 4);
+  screen.press('pause');
+  screen.press('light');
+  await settled();
+  expect(state('lamp')).toBe('plays at 0');
+  expect(objectOf('crossing').querySelectorAll('video, canvas')).toHaveLength(1);
+
+  screen.press('play');
+  await settled();
+  expect(state('crossing')).toBe('plays at 4');
+  expect(objectOf('crossing').querySelector('canvas')).toBeNull();
+  screen.goTo('sea');
+  expect(document.querySelectorAll('#video-pen video')).toHaveLength(1);
+});

@@ -1,0 +1,373 @@
+import type { ActionOf, ObjectData } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { toMilliseconds, toSeconds } from '../../base/utils.ts';
+import type { ActionContext } from '../../course/actions/actionManager.ts';
+import { appState } from '../../course/appState.ts';
+import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import type { PlaybackState, Timeline } from '../../course/Timeline.ts';
+import { assetManager } from '../../media/assetManager.ts';
+import { BaseView } from '../../view/BaseView.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import type { InnardProps } from '../objects/innard.ts';
+import { MediaVolume } from './MediaVolume.ts';
+import { VideoControlsView } from './VideoControlsView.tsx';
+import { VideoPlayerView } from './VideoPlayerView.tsx';
+
+interface State {
+  /** Seconds. */
+  currentTime: number;
+  duration: number;
+  /** 0 to 1. */
+  currentVolume: number;
+  isPlaying: boolean;
+  isTimelineControlled: boolean;
+  posterImage?: string;
+}
+
+type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
+
+const { PLAYING, PAUSED, RESET, SEEK_START, SEEK_END, AFTER_SEEK_UPDATE } = events.timeline;
+
+/** These never played in a browser without help. */
+const UNPLAYABLE = ['youtube', 'swf'];
+
+/**
+ * A video on a slide. This view decides when it plays: a cue or a trigger starts it, the layer's
+ * timeline takes it along, and the learner has the controls. The player inside does the playing.
+ */
+export class VideoSlideObjectView extends BaseView<InnardProps, State> {
+  static {
+    extendView(this, {
+      displayName: 'VideoSlideObject',
+      template: markup,
+      shortEvents: {
+        model: {
+          'action:media_play': 'onPlayAction',
+          'action:media_pause': 'onPauseAction',
+          'action:media_toggle': 'toggle',
+          'action:media_seek': 'onSeekAction',
+          'action:set_volume': 'onSetVolume',
+          'action:show': 'onShowAction',
+          [events.layer.PAUSE_TIMELINE]: 'pause',
+        },
+      },
+      subscriptions: {
+        [events.detection.VISIBILITY_HIDDEN]: 'onPageHidden',
+        [events.detection.VISIBILITY_SHOWN]: 'onPageShown',
+      },
+    });
+  }
+
+  declare private volume: MediaVolume;
+  /** Layer time, in milliseconds, of the last play action that came from a cue. */
+  declare private timelinePlayStartTime: number;
+  /** The last play action came from a cue. */
+  declare private mediaTimelineControlled: boolean;
+  /** Milliseconds. */
+  declare private lastTimelineSeek: number;
+  /** The timeline has been sought since it last paused. */
+  declare private seeked: boolean;
+  declare private timelinePaused: boolean;
+  /** It was playing when the timeline paused. */
+  declare private resumeOnSeek: boolean;
+  /** The course has paused it, not the timeline. */
+  declare private pausedByAction: boolean;
+  /** When it pauses, its captions stay to be read. */
+  declare pausedByPlayButton: boolean;
+  /** The page was hidden in the middle of it. */
+  declare private wasPlaying: boolean;
+  /** Shown for the first time, it starts by itself. */
+  declare private startsWhenShown: boolean;
+
+  override getInitialState() {
+    return {
+      currentTime: 0,
+      duration: toSeconds(this.asset?.get('duration') ?? 0),
+      currentVolume: appState.currentVolume(),
+      isPlaying: false,
+      isTimelineControlled: false,
+    };
+  }
+
+  override willMount(): void {
+    this.volume = new MediaVolume(appState.currentVolume());
+    this.timelinePlayStartTime = 0;
+    this.mediaTimelineControlled = false;
+    this.lastTimelineSeek = 0;
+    this.seeked = false;
+    this.timelinePaused = false;
+    this.resumeOnSeek = false;
+    this.pausedByAction = false;
+    this.pausedByPlayButton = false;
+    this.wasPlaying = false;
+    this.startsWhenShown = this.hasAutoplay();
+    if (!this.isValid()) return;
+    this.listenTo(this.layerTimeline, {
+      [RESET]: this.onTimelineReset,
+      [PLAYING]: () => this.layerTimeline.hasFinished() || this.resume(),
+      [PAUSED]: (isByLearner?: boolean) =>
+        this.layerTimeline.hasFinished() || this.storeAndPause(isByLearner),
+      [SEEK_START]: () => this.storeAndPause(),
+      [AFTER_SEEK_UPDATE]: this.onTimelineSought,
+      [SEEK_END]: this.resume,
+    });
+  }
+
+  override didMount(): void {
+    this.listenTo(appState, events.volume.CHANGE_CURRENT, () =>
+      this.setState({ currentVolume: this.volume.follow(appState.currentVolume()) }),
+    );
+  }
+
+  get asset() {
+    return this.videoData && assetManager.getAsset(this.videoData.assetId);
+  }
+
+  get videoData(): ObjectData['videodata'] {
+    return this.props.model.data()?.videodata;
+  }
+
+  get player(): VideoPlayerView | undefined {
+    return this.refs.player as VideoPlayerView | undefined;
+  }
+
+  get layerTimeline(): Timeline {
+    return this.props.model.getLayer().timeline();
+  }
+
+  /** Of a kind that browsers play. */
+  isValid(): boolean {
+    const type = this.asset?.get('videoType');
+    return Boolean(type && !UNPLAYABLE.includes(type) && this.asset?.url());
+  }
+
+  posterUrl(): string | undefined {
+    const assetId = this.videoData?.posterAssetId;
+    if (this.state.posterImage) return this.state.posterImage;
+    return assetId === undefined ? undefined : assetManager.getAssetUrl(assetId);
+  }
+
+  /** Shows this picture in place of the author's. */
+  forceUpdatePoster(posterImage: string): void {
+    this.setState({ posterImage });
+  }
+
+  /** Space or Enter on the video. */
+  override actionKeyCallback(): boolean {
+    this.toggle();
+    return true;
+  }
+
+  // What the course asks for
+
+  onPlayAction(_action: object, data: ActionContext): void {
+    this.pausedByAction = false;
+    this.mediaTimelineControlled = data.time !== undefined;
+    if (data.time !== undefined) this.timelinePlayStartTime = data.time;
+    if (!this.isHeldBySeek(data)) this.play(data);
+  }
+
+  onPauseAction(_action: MediaAction, data: ActionContext): void {
+    this.pausedByAction = true;
+    if (this.isHeldBySeek(data)) return;
+    this.pausedByPlayButton = false;
+    this.pause();
+  }
+
+  onSeekAction({ position }: ActionOf<'media_seek'>, data: ActionContext): void {
+    if (!this.isHeldBySeek(data)) this.seek(position);
+  }
+
+  onSetVolume({ volume }: ActionOf<'set_volume'>): void {
+    this.setState({ currentVolume: this.volume.setOwn(volume) });
+  }
+
+  onShowAction(action: object, data: ActionContext): void {
+    const isStarting = this.hasAutoplay() && this.layerTimeline.isPlaying() && !this.pausedByAction;
+    if (isStarting && !this.isHeldBySeek(data)) this.play();
+    if (this.startsWhenShown && !this.pausedByAction) this.onPlayAction(action, data);
+    this.startsWhenShown = false;
+  }
+
+  toggle(): void {
+    if (this.state.isPlaying) this.pause();
+    else this.play();
+  }
+
+  pause(): void {
+    this.setState({ isPlaying: false });
+  }
+
+  /** The slider of a page that reads from right to left has its beginning there. */
+  onSeekBar({ value }: HTMLInputElement): void {
+    const isMirrored = document.documentElement.classList.contains('text-direction-rtl');
+    const seconds = isMirrored ? this.state.duration - Number(value) : Number(value);
+    this.seek(toMilliseconds(seconds));
+  }
+
+  // What the player tells
+
+  /** It has taken its time to load, and the slide went on. */
+  onLoadedData(): void {
+    if (!this.state.isPlaying || !this.isTimelineControlled()) return;
+    this.seek(this.layerTimeline.elapsedTime() - this.timelinePlayStartTime);
+    this.player?.play();
+  }
+
+  onPlaybackEnded(): void {
+    const { model } = this.props;
+    this.pause();
+    model.executePlayerEvent('onmediacomplete');
+    this.player?.clearCaptions();
+    pubSub.trigger(events.video.STATE_CHANGED, model.absoluteId ?? '', 'complete');
+  }
+
+  // The page and the timeline
+
+  /** The timeline pauses by itself then, and takes along what follows it. */
+  onPageHidden(): void {
+    if (!this.isTimelineControlled() && this.state.isPlaying) {
+      this.wasPlaying = true;
+      this.pause();
+    }
+    this.player?.clearCaptions();
+  }
+
+  onPageShown(): void {
+    if (!this.wasPlaying) return;
+    this.wasPlaying = false;
+    this.play();
+  }
+
+  private onTimelineReset(): void {
+    this.seek(0);
+    if (!this.hasAutoplay()) this.pause();
+  }
+
+  /** A place before the video's own beginning parks it there. */
+  private onTimelineSought(ms: number): void {
+    this.seeked = true;
+    this.lastTimelineSeek = ms;
+    if (this.isTimelineControlled() && !this.pausedByAction) {
+      this.seek(ms - this.timelinePlayStartTime);
+    }
+  }
+
+  private storeAndPause(isByLearner?: boolean): void {
+    if (!this.timelinePaused) {
+      this.resumeOnSeek = this.state.isPlaying;
+      this.timelinePaused = true;
+      this.seeked = false;
+    }
+    this.pausedByPlayButton = isByLearner === true;
+    this.pause();
+  }
+
+  /** `stateAfterSeek`: what the timeline goes back to when the learner lets go of the seek bar. */
+  private resume(stateAfterSeek?: PlaybackState): void {
+    const isWanted = stateAfterSeek ? stateAfterSeek === 'playing' : !this.pausedByAction;
+    const goesOn = this.isTimelineControlled() ? isWanted && this.isUnderWay() : this.resumeOnSeek;
+    if (goesOn && this.isOnStage()) this.play();
+    this.timelinePaused = false;
+  }
+
+  /** The timeline stands where the video plays. */
+  private isUnderWay(): boolean {
+    // One that has ended would begin again in the middle of the slide.
+    if (this.player?.ended()) return false;
+    const isSoughtInto = this.lastTimelineSeek >= this.timelinePlayStartTime;
+    return isSoughtInto || (this.resumeOnSeek && !this.seeked);
+  }
+
+  private play(data?: ActionContext): void {
+    this.pausedByPlayButton = true;
+    this.pausedByAction = false;
+    const isTimelineControlled = this.isTimelineControlled() && Boolean(data?.timelineLabel);
+    this.setState({ isPlaying: true, isTimelineControlled });
+  }
+
+  private seek(ms: number): void {
+    this.player?.seek(Math.max(0, toSeconds(ms)));
+    if (ms < 0) this.pause();
+  }
+
+  private isTimelineControlled(): boolean {
+    return this.mediaTimelineControlled || this.hasAutoplay();
+  }
+
+  /** What lies in a label waits until the label opens. */
+  private hasAutoplay(): boolean {
+    const { model } = this.props;
+    const label = model.getClosestAncestorByKind('expandinglabel') as SlideObject | undefined;
+    return model.get('autoplay') === true && label?.prop('Expanded') !== false;
+  }
+
+  /** While the learner drags the seek bar of a slide that stands still, cues start nothing. */
+  private isHeldBySeek({ isSeekAction }: ActionContext): boolean {
+    return Boolean(isSeekAction) && !this.layerTimeline.isPlaying();
+  }
+
+  private isOnStage(): boolean {
+    const { model } = this.props;
+    return model.prop('OnStage') && !model.prop('HiddenByLayer');
+  }
+}
+
+function markup(view: VideoSlideObjectView) {
+  const { model, winScale } = view.props;
+  const { width, height } = view.props.playerProps as { width: number; height: number };
+  if (!view.isValid()) {
+    const size = { width: `${width * winScale}px`, height: `${height * winScale}px` };
+    return (
+      <div class="video-slide-object">
+        <div class="placeholder-object" style={size}>
+          swf
+        </div>
+      </div>
+    );
+  }
+  return (
+    <div class="video-slide-object">
+      <Player view={view} />
+      {model.get('showcontrols') && (
+        <VideoControlsView
+          winScale={winScale}
+          currentTime={view.state.currentTime}
+          duration={view.state.duration}
+          isPlaying={view.state.isPlaying}
+          label={view.videoData?.altText}
+          onToggle={() => view.toggle()}
+          onSeek={(input) => view.onSeekBar(input)}
+        />
+      )}
+    </div>
+  );
+}
+
+function Player({ view }: { view: VideoSlideObjectView }) {
+  const { model, winScale, slideVisible, playerProps } = view.props;
+  const { OnStage, HiddenByLayer } = playerProps;
+  const { currentTime, posterImage, ...playback } = view.state;
+  return (
+    <VideoPlayerView
+      {...playback}
+      ref={view.ref('player')}
+      src={view.asset?.url() ?? ''}
+      assetId={view.videoData?.assetId ?? -1}
+      posterFrameUrl={view.posterUrl()}
+      winScale={winScale}
+      playerProps={playerProps as { width: number; height: number }}
+      slideVisible={slideVisible}
+      objectVisible={Boolean(OnStage && !HiddenByLayer)}
+      slideObjectModel={model}
+      timeline={view.layerTimeline}
+      pausedByPlayButton={view.pausedByPlayButton}
+      onTimeUpdate={(seconds) => view.setState({ currentTime: seconds })}
+      onDurationChange={(duration) => view.setState({ duration })}
+      onLoadedData={() => view.onLoadedData()}
+      onPlaybackEnded={() => view.onPlaybackEnded()}
+      pause={() => view.pause()}
+    />
+  );
+}

@@ -1,0 +1,130 @@
+/** The length of every sound, in seconds. */
+const LENGTH = 10;
+
+interface Source {
+  url: string;
+  /** The device's time at which the sound's own beginning is, was or would have been. */
+  begins: number;
+  gain: { value: number };
+  onended: (() => void) | null;
+}
+
+/** What a test hears and does. */
+export interface SoundDevice {
+  /** Time passes: sounds that come to their end say so. Seconds. */
+  pass(seconds: number): void;
+  /** What sounds now or waits to begin: its address, and how far it is. "guide.mp3 at 3" */
+  playing(): string[];
+  volumes(): number[];
+  /** Addresses whose data have been asked for. */
+  requests: string[];
+  /** The data of a sound arrive, or don't. At once, while `isSlow` is not set. */
+  answer(url: string, isThere?: boolean): void;
+  isSlow: boolean;
+  /** How many contexts are open. */
+  contexts(): number;
+}
+
+// The player keeps its context from one test to the next, so there is one device for all.
+let now = 0;
+let contexts = 0;
+const sources = new Set<Source>();
+const waiting = new Map<string, (isThere: boolean) => void>();
+
+/** For tests: sounds play on a device of their own, by a clock that the test moves. */
+export function soundDevice(): SoundDevice {
+  sources.clear();
+  waiting.clear();
+
+  class Context {
+    state = 'running';
+    destination = {};
+    constructor() {
+      contexts += 1;
+    }
+    get currentTime() {
+      return now;
+    }
+    async close() {
+      contexts -= 1;
+    }
+    decodeAudioData(url: string, done: (buffer: object) => void) {
+      done({ url, duration: LENGTH });
+    }
+    createGain() {
+      return { gain: { value: 1 }, connect: (to: object) => to, disconnect() {} };
+    }
+    createOscillator() {
+      return { frequency: {}, connect: (to: object) => to, start() {}, stop() {} };
+    }
+    createBufferSource() {
+      const source = { url: '', begins: 0, gain: { value: 1 }, onended: null } as Source;
+      const node = {
+        buffer: undefined as { url: string } | undefined,
+        connect(gain: { gain: Source['gain'] }) {
+          source.gain = gain.gain;
+        },
+        disconnect() {},
+        start(when: number, offset: number) {
+          source.url = node.buffer?.url ?? '';
+          source.begins = when - offset;
+          sources.add(source);
+        },
+        stop: () => sources.delete(source),
+        set onended(handler: (() => void) | null) {
+          source.onended = handler;
+        },
+      };
+      return node;
+    }
+  }
+
+  class Request {
+    url = '';
+    status = 200;
+    response: unknown;
+    onload?: () => void;
+    onerror?: () => void;
+    onloadend?: () => void;
+    open(_method: string, url: string) {
+      this.url = url;
+    }
+    send() {
+      device.requests.push(this.url);
+      waiting.set(this.url, (isThere) => {
+        this.response = this.url;
+        if (isThere) this.onload?.();
+        else this.onerror?.();
+        this.onloadend?.();
+      });
+      if (!device.isSlow) device.answer(this.url);
+    }
+    abort() {
+      waiting.delete(this.url);
+    }
+  }
+
+  const device: SoundDevice = {
+    requests: [],
+    isSlow: false,
+    contexts: () => contexts,
+    pass(seconds) {
+      now += seconds;
+      for (const source of [...sources]) {
+        if (now - source.begins < LENGTH) continue;
+        sources.delete(source);
+        source.onended?.();
+      }
+    },
+    playing: () =>
+      [...sources].map(({ url, begins }) => `${url} at ${Number((now - begins).toFixed(2))}`),
+    volumes: () => [...sources].map(({ gain }) => Number(gain.value.toFixed(2))),
+    answer(url, isThere = true) {
+      const settle = waiting.get(url);
+      waiting.delete(url);
+      settle?.(isThere);
+    },
+  };
+  Object.assign(globalThis, { AudioContext: Context, XMLHttpRequest: Request });
+  return device;
+}
