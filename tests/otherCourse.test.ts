@@ -35,6 +35,8 @@ it('plays a course that another tool has published', async () => {
 it('leads the keyboard through the objects of each layer, which count anew', async () => {
   const page = await openCourse({ files: otherCourse, query: 'svgfilename=drawings' });
   const heard = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+  // The kite comes a moment after the slide, and not at all once the layer is open.
+  await page.locator('.placeholder-object').waitFor();
   await page.getByRole('button', { name: 'It says' }).click();
   await page.getByRole('button', { name: 'Tear it off' }).waitFor();
   await page.keyboard.press('Tab');
