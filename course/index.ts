@@ -8,18 +8,23 @@ import { media } from './media.ts';
 import { messages, messageWindow } from './messages.ts';
 import { courseId, stage } from './parts.ts';
 import { arrivingSlides } from './slides/arrivals.ts';
+import { ashore, captain } from './slides/captain.ts';
 import { chart } from './slides/chart.ts';
 import { exam } from './slides/exam.ts';
+import { films } from './slides/films.ts';
 import { gate } from './slides/gate.ts';
 import { keyboard } from './slides/keyboard.ts';
 import { layers } from './slides/layers.ts';
+import { map } from './slides/map.ts';
 import { masks } from './slides/masks.ts';
 import { fresh, kept } from './slides/memory.ts';
 import { motion } from './slides/motion.ts';
+import { backgroundMusic, band, concert, concertMusic, stroll } from './slides/music.ts';
 import { opinion } from './slides/opinion.ts';
 import { openSea, porthole } from './slides/porthole.ts';
 import { result } from './slides/result.ts';
 import { signal } from './slides/signal.ts';
+import { sounds } from './slides/sounds.ts';
 import { states } from './slides/states.ts';
 import { telescope } from './slides/telescope.ts';
 import { turned } from './slides/turned.ts';
@@ -55,6 +60,11 @@ export const course: Course = {
     },
     { name: 'abroad', title: 'Out and about', slides: [windows, postcard, ...album, turned, gate] },
     {
+      name: 'harbour',
+      title: 'Round the harbour',
+      slides: [map, sounds, films, band, stroll, concert, captain, ashore],
+    },
+    {
       name: 'pilot',
       title: 'Your licence',
       slides: [{ ...signal, next: 'exam' }, opinion, result],
@@ -76,6 +86,8 @@ export const course: Course = {
     { kind: 'variable', name: 'isReviewing', type: 'boolean', value: false, resume: false },
     { kind: 'variable', name: 'wind', type: 'number', value: 'RAND|1|6', resume: true },
   ],
+  globalaudiolib: backgroundMusic,
+  audioplaylists: [concertMusic],
   quizzes: [
     {
       id: 'licence',

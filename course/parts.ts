@@ -5,6 +5,7 @@ import { type Look, type Shape, shape } from '../tools/course/shape.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
 import { heightOf, type Text, type TextStyle } from '../tools/course/textLayout.ts';
 import { colours, type } from './look.ts';
+import { media } from './media.ts';
 
 export const courseId = '6NkTourBoat';
 
@@ -91,6 +92,19 @@ export function button({ quiet = false, ...options }: ButtonOptions): StageObjec
     ...options,
   });
 }
+
+/** The ferry on the water, along the foot of the slide. */
+export const seascape = (name: string): StageObject =>
+  shape({
+    name,
+    x: 0,
+    y: 320,
+    width: 1280,
+    height: 400,
+    picture: media.asset('ferry.png'),
+    label: 'The ferry on the water',
+    extras: { accType: 'image' },
+  });
 
 /** A quiet area that holds things together. */
 export const panel = (options: Partial<Shape> & Omit<Shape, keyof Look>): StageObject =>

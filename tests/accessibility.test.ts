@@ -2,7 +2,10 @@ import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { course } from '../course/index.ts';
-import { openCourse } from './browser.ts';
+import { allowSound, openCourse } from './browser.ts';
+
+// Slides with sounds show at once then, too.
+allowSound();
 
 /** What the audit finds fault with, and why that stays. */
 const ACCEPTED = {

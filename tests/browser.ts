@@ -20,6 +20,15 @@ export interface CourseOptions extends PackageChanges {
   /** The launch query, such as "deviceType=phone". */
   query?: string;
   viewport?: { width: number; height: number };
+  /** Runs in the page before anything else does. */
+  firstScript?: () => void;
+}
+
+const browserFlags: string[] = [];
+
+/** For a whole test file: the browser plays sound without a click. As it comes it refuses that. */
+export function allowSound(): void {
+  browserFlags.push('--autoplay-policy=no-user-gesture-required');
 }
 
 let browser: Browser;
@@ -27,7 +36,8 @@ let context: BrowserContext | undefined;
 const errors: string[] = [];
 
 beforeAll(async () => {
-  browser = await chromium.launch(inject('browser'));
+  const { args = [], ...options } = inject('browser');
+  browser = await chromium.launch({ ...options, args: [...args, ...browserFlags] });
 });
 
 // No test passes while the page reports an error that the test did not expect.
@@ -41,8 +51,9 @@ afterAll(() => browser.close());
 
 /** Opens the course alone on a page, without an LMS. */
 export async function openCourse(options: CourseOptions = {}): Promise<Page> {
-  const { slide, files = {}, query = '', viewport, ...changes } = options;
+  const { slide, files = {}, query = '', viewport, firstScript, ...changes } = options;
   const page = await newPage();
+  if (firstScript) await page.addInitScript(firstScript);
   if (viewport) await page.setViewportSize(viewport);
   if (slide) await openWith(page, slide);
   for (const [path, body] of Object.entries(files)) {

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { type Held, held } from '../tools/bench/memory.ts';
-import { openCourse } from './browser.ts';
+import { allowSound, openCourse } from './browser.ts';
+
+allowSound();
 
 const ROUNDS = 10;
 
@@ -15,8 +17,17 @@ async function goRound(page: Page): Promise<void> {
   await press(page, 'Through the gate');
 }
 
-async function afterRounds(page: Page, count: number): Promise<Held> {
-  for (let round = 0; round < count; round += 1) await goRound(page);
+/** To slides with sounds and films, long enough for these to begin. */
+async function listenRound(page: Page): Promise<void> {
+  for (const stop of [/^The quay/, /^The crossing/, /^Music/]) {
+    await press(page, stop);
+    await page.waitForTimeout(200);
+    await press(page, 'All stops');
+  }
+}
+
+async function afterRounds(page: Page, count: number, round = goRound): Promise<Held> {
+  for (let done = 0; done < count; done += 1) await round(page);
   await page.getByText('Where to?').waitFor();
   return atRest(page);
 }
@@ -41,4 +52,15 @@ it('keeps nothing of the slides that the learner has left', async () => {
   expect(after.nodes - before.nodes).toBeLessThan(ROUNDS);
   // The browser goes on compiling for a while. A slide that is kept takes 180 KB.
   expect(after.memory - before.memory).toBeLessThan(ROUNDS * 90_000);
+});
+
+it('needs no more players for many slides with media than for a few', async () => {
+  const page = await openCourse({ slide: 'chart' });
+  const players = () => page.evaluate(() => document.querySelectorAll('audio, video').length);
+  const before = await afterRounds(page, 3, listenRound);
+  const playersBefore = await players();
+  const after = await afterRounds(page, ROUNDS, listenRound);
+  expect(await players()).toBe(playersBefore);
+  expect(after.listeners - before.listeners).toBeLessThan(ROUNDS);
+  expect(after.nodes - before.nodes).toBeLessThan(ROUNDS);
 });

@@ -31,6 +31,9 @@ export async function buildCourse(course: Course, outDir: string): Promise<Built
     writeDocument('html5/data/js/paths.js', 'paths', documents.paths),
     ...slides.map(({ record }) => writeDocument(`html5/data/js/${record.id}.js`, 'slide', record)),
     copy(course.thumbnail, 'vesk_content/thumbnail.jpg'),
+    ...playlistFiles(course).map((file) =>
+      copy(course.media.path(file), `presentation_content/${file}`),
+    ),
     ...course.media.media.map(async ({ path, asset, captions }) => {
       await copy(path, asset.url);
       if (!captions || !asset.captions) return;
@@ -40,3 +43,7 @@ export async function buildCourse(course: Course, outDir: string): Promise<Built
   ]);
   return built;
 }
+
+const playlistFiles = (course: Course): string[] => [
+  ...new Set((course.audioplaylists ?? []).flatMap(({ filenames }) => filenames)),
+];

@@ -60,6 +60,7 @@ export interface Course {
   timers?: TimerRecord[];
   /** Audio that plays on across slides. */
   globalaudiolib?: AudioRecord[];
+  /** Slides by their names, and files of the media folder. */
   audioplaylists?: PlaylistRecord[];
 }
 

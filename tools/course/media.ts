@@ -23,19 +23,19 @@ export interface MediaFolder {
   media: Medium[];
   /** The asset that a file of the folder becomes. */
   asset(file: string): AssetRecord;
+  /** Where a file of the folder lies on this machine. */
+  path(file: string): string;
 }
 
 export async function openMediaFolder(folder: string): Promise<MediaFolder> {
   const files = readdirSync(folder).filter((file) => /\.(png|jpe?g|gif|mp3|mp4)$/.test(file));
   const media = await Promise.all(files.sort().map((file, id) => readMedium(folder, file, id)));
-  return {
-    media,
-    asset(file) {
-      const medium = media[files.indexOf(file)];
-      if (!medium) throw new CourseFault(`there is no \`${file}\` among the media of the course`);
-      return medium.asset;
-    },
+  const find = (file: string): Medium => {
+    const medium = media[files.indexOf(file)];
+    if (!medium) throw new CourseFault(`there is no \`${file}\` among the media of the course`);
+    return medium;
   };
+  return { media, asset: (file) => find(file).asset, path: (file) => find(file).path };
 }
 
 async function readMedium(folder: string, file: string, id: number): Promise<Medium> {

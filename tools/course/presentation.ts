@@ -8,6 +8,7 @@ import type {
   VariableRecord,
 } from '../../src/course-data/index.ts';
 import type { Course } from './course.ts';
+import { CourseFault } from './courseFault.ts';
 import { drawOf, drawReferences, quizOf } from './draws.ts';
 import { idOf } from './ids.ts';
 import { lastSlideVariable } from './slideTriggers.ts';
@@ -77,7 +78,10 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
     globalaudiolib: course.globalaudiolib ?? [],
     quizzes: (course.quizzes ?? []).map((quiz) => quizOf(quiz, course)),
     timers: course.timers ?? [],
-    audioplaylists: course.audioplaylists ?? [],
+    audioplaylists: (course.audioplaylists ?? []).map((list) => ({
+      ...list,
+      slideids: list.slideids.map((name) => placeIn(slides, name)),
+    })),
     events: course.events ?? [],
     actionGroups: course.actionGroups ?? {},
     actionlinks: course.actionlinks ?? [],
@@ -89,6 +93,13 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
       .reduce((sum, { record }) => sum + (record.slideLayers[0]?.timeline.duration ?? 0), 0),
     fontLib: course.fonts.map((face) => ({ name: face.family })),
   };
+}
+
+/** Scene and slide, without the player in front. */
+function placeIn(slides: PlacedSlide[], name: string): string {
+  const slide = slides.find(({ record }) => record.id === idOf(name));
+  if (!slide) throw new CourseFault(`a playlist names a missing slide \`${name}\``);
+  return `${slide.sceneId}.${slide.record.id}`;
 }
 
 /** What must be known of a slide before its file arrives. */

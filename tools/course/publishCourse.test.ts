@@ -29,6 +29,7 @@ function publish(...slides: Slide[]) {
     scenes,
     events: [],
     quizzes: [],
+    audioplaylists: [],
   });
 }
 
@@ -128,6 +129,7 @@ describe('a published course', () => {
       ...{ ...course, events: [], start: 'a' },
       scenes: [{ ...scene, draws: [draw] }],
       quizzes: [quiz],
+      audioplaylists: [],
     });
     const [published] = documents.data.scenes;
     expect(published?.slides.map(({ slideNumberInScene }) => slideNumberInScene)).toEqual([1, 4]);

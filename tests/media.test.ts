@@ -1,0 +1,188 @@
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { media } from '../course/media.ts';
+import { ROOT } from '../tools/package/files.ts';
+import { allowSound, openCourse, takeErrors } from './browser.ts';
+import { growEars, heard, look, until } from './heard.ts';
+
+allowSound();
+
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).first().click();
+
+/** Where the sounds are in the very frame in which the slide shows a text. */
+const positionsWhen = (page: Page, text: string): Promise<number[]> =>
+  look(
+    page,
+    `new Promise((tell) => {
+      const isShown = () => document.querySelector('.slide-object.shown[aria-label^=${JSON.stringify(text)}]');
+      const wait = () => (isShown() ? tell(heard().map(({ position }) => position)) : requestAnimationFrame(wait));
+      wait();
+    })`,
+  );
+
+const films = (page: Page) =>
+  look<{ time: number; isPaused: boolean }[]>(
+    page,
+    `[...document.querySelectorAll('.video-player video')]
+      .map(({ currentTime, paused }) => ({ time: currentTime, isPaused: paused }))`,
+  );
+
+it('keeps sounds in step with the slide, and ends them with it', async () => {
+  const page = await openCourse({ slide: 'sounds', firstScript: growEars });
+  const [water = 0, guide = 0] = await positionsWhen(page, 'There goes the bell');
+  expect(Math.abs(water - 8)).toBeLessThan(0.1);
+  expect(Math.abs(guide - 6)).toBeLessThan(0.1);
+
+  await press(page, 'To the bell');
+  await page.getByRole('button', { name: 'Pause', exact: true }).last().click();
+  expect(await heard(page)).toEqual([]);
+  await press(page, 'Go on');
+  const [waterAfter = 0, guideAfter = 0] = await positionsWhen(page, 'There goes the bell');
+  expect(Math.abs(waterAfter - 8)).toBeLessThan(0.1);
+  expect(Math.abs(guideAfter - 6)).toBeLessThan(0.1);
+
+  await press(page, 'All stops');
+  await until(
+    () => heard(page),
+    (sounds) => sounds.length === 0,
+  );
+});
+
+it('plays sounds through elements in a course that is opened from a file', async () => {
+  const page = await openCourse();
+  await page.goto(`${pathToFileURL(join(ROOT, 'dist/index_lms_html5.html'))}?StandAlone=true`);
+  await press(page, 'Start the tour');
+  await page.getByRole('button', { name: /^The quay/ }).click();
+  const times = () =>
+    look<number[]>(page, "[...document.querySelectorAll('audio')].map((el) => el.currentTime)");
+  await until(times, ([, guide]) => (guide ?? 0) > 0.5);
+  const [water = 0, guide = 0] = await times();
+  expect(Math.abs(water - guide - 2)).toBeLessThan(0.2);
+  await press(page, 'All stops');
+  await until(times, (all) => all.length === 0);
+});
+
+it('is silent in a hidden tab, and as loud as before afterwards', async () => {
+  const page = await openCourse({ slide: 'sounds', firstScript: growEars });
+  const [before] = await until(
+    () => heard(page),
+    ([water]) => (water?.position ?? 0) > 0.3,
+  );
+  const hide = (isHidden: boolean) =>
+    look(
+      page,
+      `Object.defineProperty(document, 'hidden', { configurable: true, value: ${isHidden} });
+       document.dispatchEvent(new Event('visibilitychange'))`,
+    );
+  await hide(true);
+  expect(await heard(page)).toEqual([]);
+  await hide(false);
+  const [after] = await until(
+    () => heard(page),
+    (sounds) => sounds.length > 0,
+  );
+  expect(after?.volume).toBe(before?.volume);
+  expect(after?.position).toBeLessThan((before?.position ?? 0) + 0.5);
+});
+
+it('shows what is being said', async () => {
+  const page = await openCourse({ slide: 'sounds' });
+  await press(page, 'Captions');
+  await press(page, 'To the guide');
+  const caption = page.locator('.caption');
+  await caption.getByText('Anna: Good morning & welcome to the quay.').waitFor();
+  await caption.getByText('Anna: The ferry leaves').waitFor();
+  await press(page, 'Captions');
+  expect(await caption.textContent()).toBe('');
+});
+
+it('plays films by time and by hand, and gives their elements back', async () => {
+  const page = await openCourse({ slide: 'films' });
+  await until(
+    () => films(page),
+    ([crossing]) => (crossing?.time ?? 0) > 0.2,
+  );
+  await press(page, 'Half-way over');
+  const [sought] = await until(
+    () => films(page),
+    ([crossing]) => (crossing?.time ?? 0) > 5,
+  );
+  expect(Math.abs((sought?.time ?? 0) - 6)).toBeLessThan(0.5);
+  await press(page, 'Cast off again');
+  await until(
+    () => films(page),
+    ([crossing]) => crossing?.time === 0 && crossing.isPaused,
+  );
+  await until(
+    () => films(page),
+    ([crossing]) => (crossing?.time ?? 0) > 0.2,
+  );
+
+  await press(page, 'Light the lamp');
+  await until(
+    () => films(page),
+    ([, lighthouse]) => (lighthouse?.time ?? 0) > 0.2,
+  );
+  await press(page, 'All stops');
+  const inPen = () => look<number>(page, "document.querySelectorAll('#video-pen video').length");
+  await until(inPen, (count) => count === 4);
+});
+
+it('plays one tune on over two slides, and then makes room for others', async () => {
+  const page = await openCourse({ slide: 'band', firstScript: growEars });
+  await until(
+    () => heard(page),
+    ([tune]) => (tune?.position ?? 0) > 1,
+  );
+  await press(page, 'Take a stroll');
+  await page.getByRole('button', { name: 'To the concert' }).waitFor();
+  const [tune, ...others] = await heard(page);
+  expect(tune?.position).toBeGreaterThan(1);
+  expect(others).toEqual([]);
+  await press(page, 'To the concert');
+  // The concert plays at 60 percent of the learner's volume.
+  const isConcert = (volume = 0) => Math.abs(volume - 0.48) < 0.001;
+  await until(
+    () => heard(page),
+    (tunes) => tunes.length === 1 && isConcert(tunes[0]?.volume),
+  );
+});
+
+it('shows a slide whose sound is broken, and plays it on', async () => {
+  const guide = media.asset('quay-guide.mp3').url ?? '';
+  const page = await openCourse({ slide: 'sounds', files: { [guide]: '' }, firstScript: growEars });
+  const [water, nothing] = await positionsWhen(page, 'There goes the bell');
+  expect(water).toBeCloseTo(8, 0);
+  expect(nothing).toBeUndefined();
+  expect(takeErrors()).toEqual([expect.stringContaining(`could not load "/package/${guide}"`)]);
+});
+
+it('enlarges a picture over the slide, and follows the window', async () => {
+  const page = await openCourse({ slide: 'map' });
+  await page.locator('.zoom').first().click();
+  const large = page.locator('.zoom-image img');
+  const isInside = async () => {
+    const [picture, slide] = await Promise.all(
+      [large, page.locator('.slide-container')].map((each) => each.boundingBox()),
+    );
+    if (!picture || !slide) return false;
+    const [left, top] = [picture.x - slide.x, picture.y - slide.y];
+    const [right, bottom] = [
+      slide.width - left - picture.width,
+      slide.height - top - picture.height,
+    ];
+    return picture.width > slide.width * 0.8 && Math.min(left, top, right, bottom) >= 4.9;
+  };
+  await until(isInside, Boolean);
+  await page.setViewportSize({ width: 700, height: 500 });
+  await until(isInside, Boolean);
+  // A click while the picture still grows is the second one of a double click.
+  await page.waitForTimeout(500);
+  // The way back lies below, and the closing click must not reach it.
+  await page.mouse.click(650, 80);
+  await large.waitFor({ state: 'hidden' });
+  await page.getByText('The harbour map').first().waitFor();
+});
