@@ -164,7 +164,9 @@ describe.concurrent('an LMS that is asked', () => {
       await eventually(() => expect(learner.messages).toHaveLength(1));
       expect(await course.evaluate('IsLoaded()')).toBe(false);
       await learner.closeTab(course);
-      expect(await learner.calls()).toHaveLength(1);
+      expect(new Set((await learner.calls()).map(({ name }) => name))).toEqual(
+        new Set(['GETPARAM']),
+      );
     },
   );
 });

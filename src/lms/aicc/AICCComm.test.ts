@@ -5,6 +5,8 @@ import { loadTransportPage } from '../testing/loadLayer.ts';
 
 const RECORD = 'error=0\r\nerror_text=Successful\r\naicc_data=[Core]\r\nStudent_Name=Rivera, Ana';
 
+const CUT_OFF = new DOMException('', 'NetworkError');
+
 /** What reached the LMS: commands with their data. */
 let sent: string[][];
 /** What it says to the next requests: a text, a status, or nothing at all. */
@@ -57,13 +59,21 @@ it.each([
 it.each([
   ['refuses', 'error=1\r\nerror_text=Invalid command', 'error=1 - error_text=Invalid command'],
   ['breaks down', 500, 'error=500'],
-  ['does not answer', new DOMException('', 'NetworkError'), 'error=NetworkError'],
   ['shows its login page', '<html><h1>Please log in</h1></html>', 'error=200'],
 ])('sends nothing more when the LMS %s at the start', (_, answer, message) => {
   start(answer);
   expect(messages()).toEqual([expect.stringContaining(`LMS returned an error - ${message}`)]);
   expect([SetBookmark('x'), CommitData(), Unload()]).toEqual([false, false, true]);
   expect(commands()).toEqual(['GETPARAM']);
+});
+
+it.each([
+  ['then starts', RECORD, []],
+  ['no more than that', CUT_OFF, [expect.stringContaining('error=NetworkError')]],
+])('asks again when the first request is cut off, %s', (_, answer, told) => {
+  start(CUT_OFF, answer);
+  expect([commands(), messages()]).toEqual([['GETPARAM', 'GETPARAM'], told]);
+  expect(IsLoaded()).toBe(told.length === 0);
 });
 
 it('sends a lost record again, but no accepted one', () => {

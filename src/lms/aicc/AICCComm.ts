@@ -23,6 +23,9 @@ var objXMLHTTP = new XMLHttpRequest();
 var blnCanUseXMLHTTP: boolean | undefined;
 var blnCanUseIFrame: boolean | undefined;
 
+/** The very first request was cut off, and has been sent once more. */
+var blnAskedAgain = false;
+
 /** An answer was read: from now on one that cannot be read is an error. */
 var blnAnswerWasRead = false;
 
@@ -88,7 +91,9 @@ function SubmitFormUsingXMLHTTP(request: AICCRequest): void {
     objXMLHTTP.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
     objXMLHTTP.send(launchPage.FormAICCRequest(strSID, strCommand, strData));
   } catch (error) {
-    if (MayForbidReading(strURL)) {
+    if (MayAskAgain(strCommand)) {
+      SubmitFormUsingXMLHTTP(request);
+    } else if (MayForbidReading(strURL)) {
       GoBlind();
       QueueFormPost(request);
     } else {
@@ -112,6 +117,14 @@ function GetText(strAnswer: string): string {
  */
 function MayForbidReading(strURL: string): boolean {
   return !blnAnswerWasRead && new URL(strURL).origin !== location.origin;
+}
+
+/** A network that fails for a moment must not cost the learner their record. */
+function MayAskAgain(strCommand: AICCCommand): boolean {
+  if (strCommand !== launchPage.REQUEST_TYPE_GET || blnAskedAgain) return false;
+  WriteToCommLog('The first request was cut off, and goes once more');
+  blnAskedAgain = true;
+  return true;
 }
 
 function GoBlind(): void {

@@ -3,7 +3,8 @@
 function ProcessLMSResult(request: AICCRequest, strLMSResult: string, intStatus: number): void {
   const { strCommand } = request;
   const strAnswer = DecodeAnswer(strLMSResult);
-  WriteToCommLog(`${strCommand} answered with status ${intStatus}: ${strAnswer}`);
+  const strShown = launchPage.HideLessonText(strAnswer);
+  WriteToCommLog(`${strCommand} answered with status ${intStatus}: ${strShown}`);
 
   const lines = strAnswer.replace(/\r/g, '').split('\n');
   const startOf = (line: string) => launchPage.Trim(line).toLowerCase();
@@ -39,7 +40,17 @@ function DecodeAnswer(strAnswer: string): string {
 function ProcessAccepted(request: AICCRequest, strAnswer: string | null): void {
   NoteAccepted(request);
   if (request.strCommand !== launchPage.REQUEST_TYPE_GET) return;
-  if (strAnswer !== null) launchPage.ParseGetParamData(strAnswer);
+  if (strAnswer === null) {
+    StartUnread();
+    return;
+  }
+  launchPage.ParseGetParamData(strAnswer);
+  launchPage.InitializeExecuted(true, '');
+}
+
+/** The course starts with an empty record, and whatever the LMS has must outlive a mere look. */
+function StartUnread(): void {
+  launchPage.blnRecordIsUnread = true;
   launchPage.InitializeExecuted(true, '');
 }
 

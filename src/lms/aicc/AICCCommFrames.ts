@@ -39,8 +39,8 @@ function SubmitFormNormally(request: AICCRequest): void {
   const target = 'varrowsoftware_aicc_results';
   launchPage.document.getElementsByName(target)[0]?.addEventListener('load', IFrameLoaded);
   PostForm(request, target);
-  // There is no answer to wait for: the course starts with an empty record.
-  if (request.strCommand === launchPage.REQUEST_TYPE_GET) launchPage.InitializeExecuted(true, '');
+  // There is no answer to wait for.
+  if (request.strCommand === launchPage.REQUEST_TYPE_GET) StartUnread();
 }
 
 function PostForm(request: AICCRequest, strTarget: string): void {
@@ -90,7 +90,9 @@ function ProcessFrameAnswer(request: AICCRequest): void {
   try {
     answer = GetIFrameContents();
   } catch (error) {
-    if (MayForbidReading(request.strURL)) {
+    if (MayAskAgain(request.strCommand)) {
+      aryFormPosts.push(request);
+    } else if (MayForbidReading(request.strURL)) {
       GoBlind();
       ProcessAccepted(request, null);
     } else {

@@ -29,15 +29,19 @@ it('sends a record once', () => {
 });
 
 it.each([
-  ['FINISH', false, 'C'],
-  ['SUSPEND', false, 'I'],
-  ['SUSPEND', true, 'P'],
-])('after %s, status set by the course: %s, reports %s', (exitType, wasSet, letter) => {
-  ParseGetParamData('lesson_status=passed');
-  AICC_SaveTime(1000);
-  AICC_Finish(exitType, wasSet);
-  expect(sent).toEqual([expect.stringContaining(`Lesson_Status=${letter}\r\n`), 'EXITAU']);
-});
+  ['passed', 'FINISH', false, 'C'],
+  ['passed', 'SUSPEND', false, 'P'],
+  ['not attempted', 'SUSPEND', false, 'I'],
+  ['passed', 'SUSPEND', true, 'P'],
+])(
+  '%s before, after %s, status set by the course: %s, reports %s',
+  (before, exitType, wasSet, letter) => {
+    ParseGetParamData(`lesson_status=${before}`);
+    AICC_SaveTime(1000);
+    AICC_Finish(exitType, wasSet);
+    expect(sent).toEqual([expect.stringContaining(`Lesson_Status=${letter}\r\n`), 'EXITAU']);
+  },
+);
 
 it('only says goodbye after a review', () => {
   ParseGetParamData('lesson_mode=review');
@@ -46,6 +50,19 @@ it('only says goodbye after a review', () => {
   AICC_Finish(EXIT_TYPE_FINISH, false);
   expect(AICC_GetBookmark()).toBe('slide 5');
   expect(sent).toEqual(['EXITAU']);
+});
+
+it('replaces a record that it could not read only once there is something to tell', () => {
+  blnRecordIsUnread = true;
+  const leave = () => AICC_Finish(EXIT_TYPE_SUSPEND, false);
+  AICC_SaveTime(1000);
+  AICC_ResetStatus();
+  AICC_CommitData();
+  leave();
+  expect(sent).toEqual(['EXITAU']);
+  AICC_SetCompleted();
+  leave();
+  expect(sent).toEqual(['EXITAU', expect.stringContaining('Lesson_Status=C'), 'EXITAU']);
 });
 
 it('waits for the transport page before it asks for the record', () => {

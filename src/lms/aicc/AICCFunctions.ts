@@ -42,7 +42,7 @@ function AICC_CommitData(): true {
 }
 
 function AICC_SendRecord(): void {
-  if (blnReviewModeSoReadOnly) return;
+  if (blnReviewModeSoReadOnly || blnRecordIsUnread) return;
   blnCommitSavedData = IsThereDirtyAICCData();
   if (!blnCommitSavedData) return;
 
@@ -52,9 +52,11 @@ function AICC_SendRecord(): void {
   if (AICC_aryInteractions.length > 0) {
     // Browsers end a page that takes 500 ms to go. Its goodbye needs that time, and these two don't
     // mind which comes first.
-    if (!blnPageIsLeaving) KillTime();
+    if (!blnPageIsLeaving && !blnPageMayBeLeaving) KillTime();
     AICC_SendInteractions();
   }
+  // Nobody waits for an answer now, so all goes again with the next commit.
+  if (blnPageMayBeLeaving) SetDirtyAICCData();
 }
 
 function AICC_SendInteractions(): true | undefined {
@@ -62,10 +64,11 @@ function AICC_SendInteractions(): true | undefined {
   AICC_Transport().MakePutInteractionsRequest(FormAICCInteractionsData());
 }
 
+/** Where the course has said nothing, the learner keeps what they came with. */
 function AICC_Finish(strExitType: string, blnStatusWasSet: boolean): true {
   if (!blnStatusWasSet) {
-    const isFinished = strExitType === EXIT_TYPE_FINISH;
-    AICC_Status = isFinished ? LESSON_STATUS_COMPLETED : LESSON_STATUS_INCOMPLETE;
+    if (strExitType === EXIT_TYPE_FINISH) AICC_Status = LESSON_STATUS_COMPLETED;
+    else if (AICC_Status === LESSON_STATUS_NOT_ATTEMPTED) AICC_Status = LESSON_STATUS_INCOMPLETE;
     SetDirtyAICCData();
   }
   blnFinishWasCalled = true;
@@ -80,7 +83,7 @@ function AICC_SayGoodbye(): void {
 }
 
 function AICC_Transport(): typeof objLastWords {
-  return blnPageIsLeaving ? objLastWords : AICCComm;
+  return blnPageIsLeaving || blnPageMayBeLeaving ? objLastWords : AICCComm;
 }
 
 /** Holds the thread between two requests: a timer would not run any more when the page goes. */

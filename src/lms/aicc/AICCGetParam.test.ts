@@ -50,6 +50,11 @@ it('takes the first line of a name, wherever the others stand', () => {
   expect(AICC_GetEntryMode()).toBe(ENTRY_FIRST_TIME);
 });
 
+it('looks past a group that comes without its content', () => {
+  read('[Core_Lesson]', '', '; nothing', '[Core_Vendor]', '[Core_Lesson]', 'the place', '[Core]');
+  expect(AICC_GetDataChunk()).toBe('the place');
+});
+
 describe('reads', () => {
   const audio = () => [AICC_GetAudioPlayPreference(), AICC_GetAudioVolumePreference()];
   const atTimeout = () => [AICC_ExitOnTimeout(), AICC_DisplayMessageOnTimeout()];

@@ -75,7 +75,6 @@ function ParseGetParamData(strLMSResult: string): true {
 
     const name = GetNameFromAICCLine(line).toLowerCase();
     if (aryAICCFoundItems.includes(name)) continue;
-    aryAICCFoundItems.push(name);
 
     const item = AICC_GETPARAM_LINES.find(([itemName]) => itemName === name);
     if (item) AICC_TakeItem(item, GetValueFromAICCLine(line));
@@ -84,11 +83,24 @@ function ParseGetParamData(strLMSResult: string): true {
     if (block) {
       const blockLines = AICC_ReadBlock(lines.slice(index + 1));
       const content = blockLines.filter((blockLine) => !blockLine.startsWith(';'));
-      AICC_TakeItem(block, content.join('\n').trimEnd());
+      const strContent = content.join('\n').trimEnd();
+      AICC_TakeItem(block, strContent);
       index += blockLines.length;
+      // Some LMSs send a group twice, the first time without its content.
+      if (strContent === '') continue;
     }
+    aryAICCFoundItems.push(name);
   }
   return true;
+}
+
+/** For the log: a record without the course's own text. */
+function HideLessonText(strRecord: string): string {
+  return strRecord.replace(
+    /^(\s*\[core_lesson\][^\n]*)((?:\n(?!\s*\[\w+\])[^\n]*)*)/gim,
+    (_, strHeading: string, strText: string) =>
+      `${strHeading}\n${DescribeResumeText(strText.trim())}`,
+  );
 }
 
 /** The lines up to the next group heading. */
@@ -98,7 +110,8 @@ function AICC_ReadBlock(aryLines: string[]): string[] {
 }
 
 function AICC_TakeItem([name, variable, translate]: AICCItem, strValue: string): void {
-  WriteToDebug(`In ParseGetParamData - ${name}=${strValue}`);
+  const strShown = variable === 'AICC_Data_Chunk' ? DescribeResumeText(strValue) : strValue;
+  WriteToDebug(`In ParseGetParamData - ${name}=${strShown}`);
   (window as Record<AICCTextVariable, unknown>)[variable] = strValue;
   translate?.(strValue);
 }

@@ -42,7 +42,7 @@ var AICC_RecordInteraction: InteractionWriter = (
     strResponse,
     strCorrectResponse,
   ]);
-  return SetDirtyAICCData();
+  return AICC_TakeNews();
 };
 
 var AICC_Recorder = RecorderMaker(AICC_RecordInteraction);

@@ -21,7 +21,7 @@ function AICC_SetBookmark(strBookmark: string): true {
 
 function AICC_SetDataChunk(strData: string): true {
   AICC_Data_Chunk = strData;
-  return SetDirtyAICCData();
+  return AICC_TakeNews();
 }
 
 // Comments
@@ -93,10 +93,10 @@ function AICC_SetScore(fltScore: number, fltMaxScore: number, fltMinScore: numbe
   AICC_fltScoreRaw = fltScore;
   AICC_fltScoreMax = fltMaxScore;
   AICC_fltScoreMin = fltMinScore;
-  return SetDirtyAICCData();
+  return AICC_TakeNews();
 }
 
 function AICC_SetStatus(intStatus: number): true {
   AICC_Status = intStatus;
-  return SetDirtyAICCData();
+  return intStatus === LESSON_STATUS_INCOMPLETE ? SetDirtyAICCData() : AICC_TakeNews();
 }

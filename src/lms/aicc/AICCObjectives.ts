@@ -23,7 +23,7 @@ function AICC_SetObjectiveScore(
   const strReported = AICC_FormatScore(fltScore, fltMaxScore, fltMinScore);
   AICC_TakeObjective(strObjectiveID, AICC_aryObjectivesRead)[AICC_OBJ_ARRAY_SCORE] = fltScore;
   AICC_TakeObjective(strObjectiveID, AICC_aryObjectivesWrite)[AICC_OBJ_ARRAY_SCORE] = strReported;
-  return SetDirtyAICCData();
+  return AICC_TakeNews();
 }
 
 /** The course may give the code as text. */
@@ -31,7 +31,7 @@ function AICC_SetObjectiveStatus(strObjectiveID: string, status: number | string
   for (const aryObjectives of [AICC_aryObjectivesRead, AICC_aryObjectivesWrite]) {
     AICC_TakeObjective(strObjectiveID, aryObjectives)[AICC_OBJ_ARRAY_STATUS] = Number(status);
   }
-  return SetDirtyAICCData();
+  return AICC_TakeNews();
 }
 
 /** AICC has no place for it. */

@@ -56,7 +56,7 @@ function FormAICCPostData(): string {
     '[Core_Lesson]',
     AICC_Data_Chunk,
   ].join(AICC_LINE_END);
-  WriteToDebug(`In FormAICCPostData - ${strPostData}`);
+  WriteToDebug(`In FormAICCPostData - ${HideLessonText(strPostData)}`);
   return strPostData;
 }
 

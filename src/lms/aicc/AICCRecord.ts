@@ -118,6 +118,12 @@ function SetDirtyAICCData(): true {
   return true;
 }
 
+/** Ends those by which the course tells what the learner has done. */
+function AICC_TakeNews(): true {
+  blnRecordIsUnread = false;
+  return SetDirtyAICCData();
+}
+
 function ClearDirtyAICCData(): void {
   blnDirtyAICCData = false;
 }

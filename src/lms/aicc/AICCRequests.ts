@@ -24,7 +24,7 @@ interface AICCRequest {
 /** By command, what the LMS has accepted last: the same data is not sent again. */
 var lastPostType: Partial<Record<AICCCommand, string>> = {};
 
-/** Browsers let a page that goes send 64 KiB in all; a part is kept for EXITAU. */
+/** Browsers let a page that goes have 64 KiB under way in all; a part is kept for EXITAU. */
 var intLastWordsBytesLeft = 63 * 1024;
 var fltLastWordSentAt = Number.NEGATIVE_INFINITY;
 
@@ -39,7 +39,7 @@ function NoteLeaving(): void {
   if (blnFinishWasCalled) AICC_SayGoodbye();
 }
 
-/** Takes the place of the transport page once the page is leaving. */
+/** Takes the place of the transport page when the page is leaving, or may be. */
 var objLastWords = {
   MakePutParamRequest: (strData: string) => SendLastWord(REQUEST_TYPE_PUT, strData),
   MakePutInteractionsRequest: (strData: string) =>
@@ -48,8 +48,8 @@ var objLastWords = {
 };
 
 /**
- * Browsers refuse blocking requests here, and nobody is left to read an answer: what is sent counts
- * as accepted.
+ * Browsers refuse blocking requests here, and nobody waits for an answer. What a page says that is
+ * going counts as accepted; one that may still stay says it again.
  */
 function SendLastWord(strCommand: AICCCommand, strData: string): void {
   if (lastPostType[strCommand] === strData) return;
@@ -65,8 +65,12 @@ function SendLastWord(strCommand: AICCCommand, strData: string): void {
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body,
     keepalive,
-  }).catch(() => {});
-  lastPostType[strCommand] = strData;
+  })
+    .catch(() => {})
+    .then(() => {
+      if (keepalive) intLastWordsBytesLeft += body.length;
+    });
+  if (blnPageIsLeaving) lastPostType[strCommand] = strData;
   fltLastWordSentAt = performance.now();
 }
 

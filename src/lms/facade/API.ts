@@ -13,6 +13,12 @@ var objLMS: LMSStandardAPI | null = null;
 /** A review may leave the LMS's record as it is: writes count as done, and nothing is sent. */
 var blnReviewModeSoReadOnly = false;
 
+/**
+ * The learner's record could not be read, and whatever is written replaces it unseen. So nothing is,
+ * until the course has something to tell. The player asks too, before it stores a mere beginning.
+ */
+var blnRecordIsUnread = false;
+
 function Start(): void {
   WriteStartToDebug();
   ClearErrorInfo();

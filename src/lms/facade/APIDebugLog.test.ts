@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
-import { launch } from '../testing/launch.ts';
+import { launch, offerLMS } from '../testing/launch.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -32,6 +32,22 @@ it('keeps secrets out of the log', () => {
   expect(aryDebug.join()).not.toContain('S3CRET');
   expect(aryDebug.join()).toContain('AICC_SID=***&auth=***&a=b');
   expect(aryDebug.at(-1)).toMatch(/auth%3D\*\*\*%26b=c$/);
+});
+
+it('masks a session id to its end, whatever it holds', () => {
+  launch({ query: '?StandAlone=1&AICC_SID=ana%26S3CRET&a=b' });
+  expect(aryDebug.join()).toContain('AICC_SID=***&a=b');
+});
+
+it('tells only how long the resume text is', () => {
+  offerLMS('SCORM');
+  launch();
+  SetDataChunk('S3CRET');
+  GetDataChunk();
+  AICC_SetDataChunk('S3CRET\r\nS3CRET');
+  ParseGetParamData(FormAICCPostData());
+  expect(aryDebug.join('\n')).not.toContain('S3CRET');
+  expect(aryDebug.join('\n')).toContain('LMSSetValue(cmi.suspend_data, (6 characters)) answered');
 });
 
 it('says so when the browser opens no window', () => {

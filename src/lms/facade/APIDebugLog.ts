@@ -6,15 +6,23 @@
 var aryDebug: string[] = [];
 var winDebug: Window | null = null;
 
-/** They give access to the learner's record. */
-var SECRETS_IN_LOG = /(AICC_SID|auth)(=|%3D).*?(?=&|#|%26|$)/gim;
+/**
+ * They give access to the learner's record. An encoded "&" ends one only within an address that is
+ * encoded itself: elsewhere it is a part of the secret.
+ */
+var SECRETS_IN_LOG = /(AICC_SID|auth)(?:(=).*?(?=&|#|$)|(%3D).*?(?=&|#|%26|$))/gim;
 
 function WriteToDebug(strInfo: string): void {
   if (!blnDebug) return;
-  const strSafe = strInfo.replace(SECRETS_IN_LOG, '$1$2***');
+  const strSafe = strInfo.replace(SECRETS_IN_LOG, '$1$2$3***');
   const strLine = `${aryDebug.length}:${new Date()} - ${strSafe}`;
   aryDebug.push(strLine);
   GetDebugPage()?.append(`${strLine}\n`);
+}
+
+/** The learner's place and answers are long, and nobody else's business. */
+function DescribeResumeText(value: unknown): string {
+  return `(${String(value).length} characters)`;
 }
 
 function ShowDebugWindow(): void {

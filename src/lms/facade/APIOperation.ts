@@ -32,6 +32,7 @@ function PassOn<Name extends LMSOperation, NotLoaded>(
 
 /** The error that may be left belongs to an earlier operation. */
 function BeginOperation(strName: string, ...args: unknown[]): void {
-  WriteToDebug(`In ${strName}(${args.join(', ')})`);
+  const strArguments = strName === 'SetDataChunk' ? DescribeResumeText(args[0]) : args.join(', ');
+  WriteToDebug(`In ${strName}(${strArguments})`);
   ClearErrorInfo();
 }

@@ -20,6 +20,8 @@ function StatusSetter(
 ): () => boolean {
   return SessionOperation(strName, false, (lms) => {
     blnStatusWasSet = blnIsFinal;
+    // Or the end of the session would complete the course after all.
+    if (!blnIsFinal) blnReachedEnd = false;
     return lms[strName]();
   });
 }

@@ -24,3 +24,11 @@ var {
   GetLastError: SCORM_GetLastError,
   GetLastErrorDesc: SCORM_GetLastErrorDesc,
 } = objSCORM;
+
+ShowSCORMState('SCORM', objSCORM);
+AddSCORMConstants('SCORM', {
+  NORMAL_EXIT: '',
+  BROWSED: 'browsed',
+  RESULT_WRONG: 'wrong',
+  INTERACTION_FILL_IN: 'fill-in',
+});

@@ -17,10 +17,11 @@ it.each([
   ['for the first time', {}, [...start, status('incomplete'), suspends]],
   ['once more', { 'cmi.core.lesson_status': 'passed' }, [...start, suspends]],
   ['with a strange status', { 'cmi.core.lesson_status': '?' }, [...start, suspends]],
+  ['to browse', { 'cmi.core.lesson_mode': 'browse' }, [...start, status('browsed'), suspends]],
   [
-    'to browse',
-    { 'cmi.core.lesson_mode': 'browse' },
-    [...start.slice(0, 3), status('browsed'), suspends],
+    'to browse what they have completed',
+    { 'cmi.core.lesson_mode': 'browse', 'cmi.core.lesson_status': 'completed' },
+    start,
   ],
   ['to review', { 'cmi.core.lesson_mode': 'review' }, start.slice(0, 2)],
 ])('greets a learner who comes %s', (_, elements, calls) => {
@@ -38,6 +39,45 @@ it('changes nothing for a learner who reviews', () => {
   expect(lms.calls).toEqual(['LMSCommit()', 'LMSFinish()']);
 });
 
+it('takes a preview neither for an attempt nor for a completion', () => {
+  const preview = { 'cmi.core.lesson_mode': 'browse' };
+  const lms = offerLMS('SCORM', { elements: preview });
+  launch();
+  lms.calls.splice(0);
+  for (const set of [SetPassed, SetFailed, ResetStatus, SetReachedEnd, Suspend]) set();
+  expect(lms.calls.filter((call) => call.includes('lesson_status'))).toEqual(
+    Array(5).fill(status('browsed')),
+  );
+
+  const later = offerLMS('SCORM', {
+    elements: { ...preview, 'cmi.core.lesson_status': 'incomplete' },
+  });
+  launch();
+  for (const set of [() => SetDataChunk('x'), SetPassed, Finish]) expect(set()).toBe(true);
+  expect(later.calls.filter((call) => call.includes('SetValue'))).toEqual([]);
+});
+
+it('plays although the LMS refuses the first write, and says so in the log', () => {
+  offerLMS('SCORM', { refused: ['cmi.core.exit'] });
+  launch();
+  expect([IsLoaded(), messages()]).toEqual([true, []]);
+  expect(aryDebug.join()).toMatch(/cmi.core.exit, suspend\) answered "false".*ERROR - 301/);
+});
+
+it('offers scripts of the page the names of the standard, and the LMS itself', () => {
+  offerLMS('SCORM');
+  launch();
+  expect([SCORM_TRUE, SCORM_RESULT_WRONG, SCORM_INTERACTION_FILL_IN]).toEqual([
+    'true',
+    'wrong',
+    'fill-in',
+  ]);
+  expect(SCORM_objAPI).toBe(globalThis.API);
+  expect([SCORM2004_RESULT_WRONG, SCORM2004_objAPI]).toEqual(['incorrect', null]);
+  SCORM_SetErrorInfoManually('-2', 'text', 'more');
+  expect([intSCORMError, strSCORMErrorString]).toEqual([SCORM_ERROR_INVALID_STATUS, 'text']);
+});
+
 it.each([
   [
     'refuses the session',
@@ -49,7 +89,6 @@ it.each([
     { broken: ['LMSInitialize'] },
     'Error initializing communications with LMS',
   ],
-  ['refuses the first write', { refused: ['cmi.core.exit'] }, 'An Error Has Occurred'],
 ])('tells the learner when the LMS %s', (_, mood, message) => {
   offerLMS('SCORM', mood);
   launch();

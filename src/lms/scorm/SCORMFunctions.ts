@@ -11,24 +11,31 @@ var SCORM_STATUS_WORDS = {
   'not attempted': LESSON_STATUS_NOT_ATTEMPTED,
 };
 
+/** The learner previews the course, which must not look like an attempt: every status is "browsed". */
+var blnSCORM_IsPreview = false;
+
+/** What the LMS refuses of the first writes is in the log, and no reason to keep the learner out. */
 function SCORM_Initialize(): false | undefined {
   if (!OpenSession(objSCORM)) return false;
-  if (SCORM_GetLessonMode() === MODE_REVIEW) {
-    blnReviewModeSoReadOnly = REVIEW_MODE_IS_READ_ONLY === true;
-    InitializeExecuted(true, '');
+  const isReview = SCORM_GetLessonMode() === MODE_REVIEW;
+  blnSCORM_IsPreview = !isReview && SCORM_IsContentInBrowseMode();
+  if (isReview) blnReviewModeSoReadOnly = REVIEW_MODE_IS_READ_ONLY === true;
+  else SCORM_GreetLMS(SCORM_GetStatus());
+  InitializeExecuted(true, '');
+}
+
+function SCORM_GreetLMS(intStatus: number | null): void {
+  const isNew = intStatus === LESSON_STATUS_NOT_ATTEMPTED;
+  if (blnSCORM_IsPreview && !isNew && intStatus !== LESSON_STATUS_BROWSED) {
+    WriteToDebug('The learner previews a course that they have begun: its record stays as it is');
+    blnReviewModeSoReadOnly = true;
     return;
   }
-  const blnIsWritten = objSCORM.CallSetValues('cmi.core.', {
-    lesson_status: SCORM_GetFirstStatus(),
+  objSCORM.CallSetValues('cmi.core.', {
+    lesson_status: isNew || blnSCORM_IsPreview ? SCORM_StatusWord('incomplete') : undefined,
     // In case the course never gets to say how it ends.
     exit: SCORM_TranslateExitTypeToSCORM(DEFAULT_EXIT_TYPE),
   });
-  InitializeExecuted(blnIsWritten, '');
-}
-
-function SCORM_GetFirstStatus(): string | undefined {
-  if (SCORM_IsContentInBrowseMode()) return 'browsed';
-  return SCORM_GetStatus() === LESSON_STATUS_NOT_ATTEMPTED ? 'incomplete' : undefined;
 }
 
 function SCORM_Finish(strExitType: string, blnStatusWasSet: boolean): boolean {
@@ -40,7 +47,11 @@ function SCORM_Finish(strExitType: string, blnStatusWasSet: boolean): boolean {
 }
 
 function SCORM_GetCompletionStatus(): string {
-  return SCORM_IsContentInBrowseMode() ? 'browsed' : 'completed';
+  return SCORM_StatusWord('completed');
+}
+
+function SCORM_StatusWord(strStatus: keyof typeof SCORM_STATUS_WORDS): string {
+  return blnSCORM_IsPreview ? 'browsed' : strStatus;
 }
 
 function SCORM_IsContentInBrowseMode(): boolean {
@@ -149,5 +160,5 @@ var SCORM_SetCompleted = SCORM_StatusWriter('completed');
 var SCORM_ResetStatus = SCORM_StatusWriter('incomplete');
 
 function SCORM_StatusWriter(strStatus: keyof typeof SCORM_STATUS_WORDS): () => boolean {
-  return objSCORM.Writer<[]>('cmi.core.lesson_status', () => strStatus);
+  return objSCORM.Writer<[]>('cmi.core.lesson_status', () => SCORM_StatusWord(strStatus));
 }

@@ -28,3 +28,12 @@ var {
   GetLastError: SCORM2004_GetLastError,
   GetLastErrorDesc: SCORM2004_GetLastErrorDesc,
 } = objSCORM2004;
+
+ShowSCORMState('SCORM2004', objSCORM2004);
+AddSCORMConstants('SCORM2004', {
+  NORMAL_EXIT: 'normal',
+  UNKNOWN: 'unknown',
+  RESULT_WRONG: 'incorrect',
+  INTERACTION_TYPE_FILL_IN: 'fill-in',
+  INTERACTION_TYPE_LONG_FILL_IN: 'long-fill-in',
+});

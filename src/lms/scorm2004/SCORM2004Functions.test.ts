@@ -5,29 +5,26 @@ import { launch, offerLMS, type TestLMS } from '../testing/launch.ts';
 const settings = { strLMSStandard: 'SCORM2004' };
 afterEach(() => vi.unstubAllGlobals());
 
+const status = ['GetValue(cmi.success_status)', 'GetValue(cmi.completion_status)'];
+const suspends = 'SetValue(cmi.exit, suspend)';
+
 it.each([
-  [
-    'a first time',
-    {},
-    ['SetValue(cmi.completion_status, incomplete)', 'SetValue(cmi.exit, suspend)'],
-  ],
-  ['a second time', { 'cmi.success_status': 'passed' }, ['SetValue(cmi.exit, suspend)']],
-  [
-    'a review',
-    { 'cmi.mode': 'review' },
-    ['SetValue(cmi.completion_status, incomplete)', 'SetValue(cmi.exit, suspend)'],
-  ],
-])('starts %s', (_, elements, writes) => {
+  ['a first time', {}, [...status, 'SetValue(cmi.completion_status, incomplete)', suspends]],
+  ['a second time', { 'cmi.success_status': 'passed' }, [...status, suspends]],
+  ['a review', { 'cmi.mode': 'review' }, []],
+  ['a preview', { 'cmi.mode': 'browse' }, []],
+])('starts %s', (_, elements, calls) => {
   const lms = offerLMS('SCORM2004', { elements });
   launch({ settings });
-  expect(lms.calls).toEqual([
-    'Initialize()',
-    'GetValue(cmi.success_status)',
-    'GetValue(cmi.completion_status)',
-    ...writes,
-    'GetValue(cmi.mode)',
-  ]);
-  expect(blnReviewModeSoReadOnly).toBe('cmi.mode' in elements);
+  expect(lms.calls).toEqual(['Initialize()', 'GetValue(cmi.mode)', ...calls]);
+  expect(IsLoaded()).toBe(true);
+});
+
+it('leaves a preview without a result', () => {
+  const lms = offerLMS('SCORM2004', { elements: { 'cmi.mode': 'browse' } });
+  launch({ settings });
+  for (const set of [ResetStatus, SetPassed, SetReachedEnd, Finish]) expect(set()).toBe(true);
+  expect(lms.calls.filter((call) => call.includes('_status'))).toEqual([]);
 });
 
 describe('in a session', () => {

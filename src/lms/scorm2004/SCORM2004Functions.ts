@@ -1,21 +1,33 @@
 /** The SCORM 2004 set: the session, and which element holds what. */
 
+/**
+ * The learner previews the course. SCORM 2004 has no word for that, so completion and success stay as
+ * they are.
+ */
+var blnSCORM2004_IsPreview = false;
+
+/** What the LMS refuses of the first writes is in the log, and no reason to keep the learner out. */
 function SCORM2004_Initialize(): false | undefined {
   if (!OpenSession(objSCORM2004)) return false;
+  const intMode = SCORM2004_GetLessonMode();
+  if (intMode === MODE_REVIEW) blnReviewModeSoReadOnly = REVIEW_MODE_IS_READ_ONLY === true;
+  else if (intMode !== MODE_BROWSE) SCORM2004_GreetLMS();
+  blnSCORM2004_IsPreview = intMode === MODE_BROWSE;
+  InitializeExecuted(true, '');
+}
+
+function SCORM2004_GreetLMS(): void {
   const blnIsFirstTime = SCORM2004_GetStatus() === LESSON_STATUS_NOT_ATTEMPTED;
-  const blnIsWritten = objSCORM2004.CallSetValues('cmi.', {
+  objSCORM2004.CallSetValues('cmi.', {
     completion_status: blnIsFirstTime ? 'incomplete' : undefined,
     // In case the course never gets to say how it ends.
     exit: SCORM2004_TranslateExitTypeToSCORM(DEFAULT_EXIT_TYPE),
   });
-  if (SCORM2004_GetLessonMode() === MODE_REVIEW) {
-    blnReviewModeSoReadOnly = REVIEW_MODE_IS_READ_ONLY === true;
-  }
-  InitializeExecuted(blnIsWritten, '');
 }
 
 function SCORM2004_Finish(strExitType: string, blnStatusWasSet: boolean): boolean {
-  const blnIsCompleted = strExitType === EXIT_TYPE_FINISH && !blnStatusWasSet;
+  const blnIsCompleted =
+    strExitType === EXIT_TYPE_FINISH && !blnStatusWasSet && !blnSCORM2004_IsPreview;
   const blnSuspendsAll = strExitType === EXIT_TYPE_SUSPEND && USE_2004_SUSPENDALL_NAVREQ;
   return CloseSession(objSCORM2004, {
     'cmi.completion_status': blnIsCompleted ? SCORM2004_GetCompletionStatus() : undefined,

@@ -44,17 +44,19 @@ function SCORM2004_StatusValues(status: number | string): Record<string, string 
 }
 
 function SCORM2004_StatusWriter(intStatus: number): () => boolean {
-  return () => {
-    objSCORM2004.ClearErrorInfo();
-    return objSCORM2004.CallSetValues('cmi.', SCORM2004_StatusValues(intStatus));
-  };
+  return () => SCORM2004_WriteStatus(SCORM2004_StatusValues(intStatus));
+}
+
+function SCORM2004_WriteStatus(values: Record<string, string | undefined>): boolean {
+  objSCORM2004.ClearErrorInfo();
+  return blnSCORM2004_IsPreview || objSCORM2004.CallSetValues('cmi.', values);
 }
 
 var SCORM2004_SetPassed = SCORM2004_StatusWriter(LESSON_STATUS_PASSED);
 var SCORM2004_SetFailed = SCORM2004_StatusWriter(LESSON_STATUS_FAILED);
 var SCORM2004_ResetStatus = SCORM2004_StatusWriter(LESSON_STATUS_INCOMPLETE);
 /** Leaves alone whether the learner has succeeded. */
-var SCORM2004_SetCompleted = objSCORM2004.Writer<[]>('cmi.completion_status', () => 'completed');
+var SCORM2004_SetCompleted = () => SCORM2004_WriteStatus({ completion_status: 'completed' });
 
 var SCORM2004_GetProgressMeasure = objSCORM2004.Reader('cmi.progress_measure');
 var SCORM2004_SetProgressMeasure = objSCORM2004.Writer<[number]>('cmi.progress_measure');

@@ -47,7 +47,15 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
     if (!api) throw new Error('There is no LMS to ask');
     const strName = `${strPrefix}${strCall}` as const;
     const strAnswer = String(api[strName](...args) ?? '');
-    WriteToDebug(`${strName}(${args.join(', ')}) answered "${strAnswer}"`);
+    const [strElement, value] = args;
+    if (strElement !== 'cmi.suspend_data') {
+      WriteToDebug(`${strName}(${args.join(', ')}) answered "${strAnswer}"`);
+    } else if (value === undefined) {
+      WriteToDebug(`${strName}(${strElement}) answered ${DescribeResumeText(strAnswer)}`);
+    } else {
+      const strText = DescribeResumeText(value);
+      WriteToDebug(`${strName}(${strElement}, ${strText}) answered "${strAnswer}"`);
+    }
     return strAnswer;
   }
 
@@ -141,6 +149,7 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
   return {
     ...search,
     GrabAPI,
+    GetState: () => ({ objAPI, error }),
     CallInitialize: () => Command('Initialize', ''),
     CallCommit: () => Command('Commit', ''),
     CallFinish: () => Command(strFinish, ''),

@@ -9,6 +9,23 @@ window.addEventListener('pagehide', () => {
   blnPageIsLeaving = true;
 });
 
+/**
+ * True within the events after which a page may never hear another: it is asked whether it may go, or
+ * it is hidden, and the system may end it then. Browsers already forbid the same things as above.
+ */
+var blnPageMayBeLeaving = false;
+window.addEventListener('beforeunload', NoteThatPageMayLeave);
+document.addEventListener('visibilitychange', () => {
+  if (document.hidden) NoteThatPageMayLeave();
+});
+
+function NoteThatPageMayLeave(): void {
+  blnPageMayBeLeaving = true;
+  setTimeout(() => {
+    blnPageMayBeLeaving = false;
+  });
+}
+
 /** The first such property of the windows; one of another origin holds nothing for us. */
 function FindInWindows(strName: string, windows: Iterable<Window>): unknown {
   for (const win of windows) {
