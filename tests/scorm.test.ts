@@ -36,3 +36,19 @@ it('shows its log in one window, and goes on writing there', async () => {
     expect(others).toEqual([]);
   });
 });
+
+it('meets a blank attempt after one that ended over SCORM 2004, and its own after a break', async () => {
+  const launch = async () => {
+    const { course } = await launchFromLms({ standard: 'SCORM 2004' });
+    await course.waitForFunction('window.IsLoaded?.()');
+    return course;
+  };
+  const first = await launch();
+  await first.evaluate(`SetBookmark('here')`);
+  await first.evaluate('Suspend()');
+  const second = await launch();
+  expect(await second.evaluate('GetBookmark()')).toBe('here');
+  await second.evaluate('SetReachedEnd()');
+  await second.evaluate('Suspend()');
+  expect(await (await launch()).evaluate('GetBookmark()')).toBe('');
+});

@@ -13,7 +13,9 @@ export const scorm2004: ScormStandard<Scorm2004API> = {
   finish: 'Terminate',
   record: learnerRecord('SCORM 2004'),
 
-  openSession({ learner, options }, stored) {
+  openSession({ learner, options }, earlier) {
+    // An attempt that was not suspended is over, and the next one starts blank.
+    const stored = earlier?.exit === 'suspend' ? earlier : undefined;
     const { exit, session_time, ...kept } = stored ?? {};
     const session = new Scorm2004API({ logLevel: 'NONE' });
     session.loadFromJSON({
