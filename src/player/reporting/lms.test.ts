@@ -4,44 +4,70 @@ import type { PresentationRecord, ScoringRecord } from '../../course-data/index.
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
+import { resumer } from '../course/resume/resumer.ts';
 import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
 
 /** What the layer was told, in order, and what its LMS keeps. */
 let told: string[];
 let stored: string;
 let isLoaded: boolean;
+/** Of the layer's codes: 2 is completed, 6 not attempted. */
+let status: number;
+/** Calls that the LMS refuses. */
+let refused: string[];
+/** The longest text that it takes, and whether it cuts off others rather than refuse them. */
+let room: number;
+let cutsOff: boolean;
 
 const layer = {
   Start: () => {},
   IsLoaded: () => isLoaded,
   GetDataChunk: () => stored,
+  GetStatus: () => status,
   SetDataChunk(text: string) {
-    told.push('SetDataChunk');
-    stored = text;
+    if (!answer('SetDataChunk') || (text.length > room && !cutsOff)) return false;
+    stored = text.slice(0, room);
+    return true;
   },
-  SetScore: (...scores: number[]) => told.push(`SetScore ${scores}`),
+  SetScore: (...scores: number[]) => answer(`SetScore ${scores}`),
+  // This one says nothing of the LMS's refusal, which only the error tells.
+  SetReachedEnd: () => answer('SetReachedEnd') || true,
+  GetLastError: () => (refused.includes(told.at(-1) ?? '') ? 1 : 0),
   ...Object.fromEntries(
-    ['CommitData', 'SetReachedEnd', 'ResetStatus', 'SetPassed', 'ConcedeControl', 'Unload'].map(
-      (name) => [name, () => told.push(name)],
-    ),
+    ['CommitData', 'ResetStatus', 'SetPassed', 'ConcedeControl', 'Unload'].map((name) => [
+      name,
+      () => answer(name),
+    ]),
   ),
 };
+
+function answer(call: string): boolean {
+  told.push(call);
+  return !refused.includes(call);
+}
 
 beforeEach(() => {
   vi.useFakeTimers();
   told = [];
   stored = '';
   isLoaded = true;
+  status = 6;
+  refused = [];
+  room = 64_000;
+  cutsOff = false;
   Object.assign(globalThis, layer, { globals: { lmsPresent: true }, FORCED_COMMIT_TIME: '0' });
 });
 
 afterEach(() => {
+  vi.restoreAllMocks();
   dispatchEvent(new Event('pagehide'));
   vi.useRealTimers();
 });
 
 function launch({ scoring, resume }: { scoring?: Partial<ScoringRecord>; resume?: object } = {}) {
+  const variables = [{ kind: 'variable', name: 'name', type: 'string', value: '' }];
   const record = {
+    variables,
     resume: { id: 'course', lmsresume: true, ...resume },
     scoring: {
       type: 'view',
@@ -51,9 +77,24 @@ function launch({ scoring, resume }: { scoring?: Partial<ScoringRecord>; resume?
       ...scoring,
     },
   } as Partial<PresentationRecord>;
-  const slides = ['a', 'b', 'c', 'd', 'e'].map((id) => ({ id, slide: { trackViews: true } }));
+  const slides = ['a', 'b', 'c', 'd', 'e'].map((id) => ({
+    id,
+    slide: { trackViews: true, resume: true },
+    record: { resume: true },
+    objects: [{ id: 'boat', record: { resume: true } }],
+  }));
   return openCourse({ slides, record });
 }
+
+/** The learner works on the slide that is open. */
+const sail = (course: OpenCourse, x: number) => course.object('boat').prop('RawXPos', x);
+const boat = (course: OpenCourse) => course.object('boat').prop('RawXPos');
+
+const hidePage = () => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange', { bubbles: true }));
+};
+const askWhetherPageMayGo = () => dispatchEvent(new Event('beforeunload'));
 
 /** What was told since the last look. */
 const news = () => told.splice(0);
@@ -88,6 +129,34 @@ it('ends the session once, with the newest place', () => {
   expect(launch().slideNumber()).toBe(2);
 });
 
+it.each([
+  ['with the next commit', () => vi.advanceTimersByTime(1000)],
+  ['when the page is hidden', hidePage],
+  ['when the page is asked whether it may go', askWhetherPageMayGo],
+])('stores the work on the open slide %s, once, and lets the learner go on', (_, moment) => {
+  Object.assign(globalThis, { FORCED_COMMIT_TIME: '1000' });
+  const course = launch();
+  sail(course, 300);
+  news();
+  moment();
+  expect(news()).toEqual(['SetDataChunk', 'CommitData']);
+  moment();
+  expect(news()).toEqual(['CommitData']);
+  expect(boat(course)).toBe(300);
+  expect(boat(launch())).toBe(300);
+});
+
+it('stores no blank slide over one that is still coming back', () => {
+  sail(launch(), 300);
+  askWhetherPageMayGo();
+  const present = stored;
+  const course = launch();
+  course.slide().hasTakenUpRecord = false;
+  sail(course, 0);
+  askWhetherPageMayGo();
+  expect(stored).toBe(present);
+});
+
 it('says goodbye even when the course is out of order', () => {
   const course = launch();
   news();
@@ -111,6 +180,70 @@ it('waits for the LMS, and starts where the learner was', () => {
   expect(course.slideNumber()).toBe(3);
 });
 
+it('tells the LMS again what it refused once', () => {
+  Object.assign(globalThis, { FORCED_COMMIT_TIME: '1000' });
+  const course = launch({ scoring: { viewThreshold: 2 } });
+  refused = ['SetDataChunk', 'SetReachedEnd'];
+  view(course, 'b');
+  vi.advanceTimersByTime(900);
+  refused = [];
+  news();
+  vi.advanceTimersByTime(100);
+  expect(news()).toEqual(['SetDataChunk', 'SetReachedEnd', 'CommitData']);
+  vi.advanceTimersByTime(1000);
+  expect(news()).toEqual(['CommitData']);
+});
+
+it.each([
+  ['refuses', false],
+  ['cuts off', true],
+])('keeps what matters most in an LMS that %s long texts', (_, cuts) => {
+  cutsOff = cuts;
+  room = 4096;
+  const course = launch({ scoring: { viewThreshold: 9 } });
+  sail(course, 300);
+  course.presentation.variables().get('name')?.value('x'.repeat(3925));
+  for (let step = 0; step < 40; step++) view(course, 'b', 'c');
+  vi.advanceTimersByTime(500);
+  news();
+  view(course, 'd');
+  view(course, 'c');
+  sail(course, 200);
+  view(course, 'd');
+  vi.advanceTimersByTime(500);
+  // It knows by now how much there is room for.
+  expect(news()).toEqual(['SetDataChunk']);
+
+  const next = launch();
+  expect([next.slideNumber(), next.variable('name')]).toEqual([4, 'x'.repeat(3925)]);
+  view(next, 'c');
+  expect(boat(next)).toBe(200);
+  view(next, 'a');
+  expect(boat(next)).toBe(0);
+});
+
+it('replaces a record that could not be read only once the learner has done something', () => {
+  Object.assign(globalThis, { blnRecordIsUnread: true });
+  const course = launch();
+  sail(course, 300);
+  askWhetherPageMayGo();
+  expect(stored).toBe('');
+  view(course, 'b');
+  askWhetherPageMayGo();
+  expect(stored).not.toBe('');
+  Object.assign(globalThis, { blnRecordIsUnread: undefined });
+});
+
+it('lets the author take back a result after a resume', () => {
+  const options = { scoring: { type: 'action' as const } };
+  view(launch(options), 'b');
+  vi.advanceTimersByTime(500);
+  const { presentation } = launch(options);
+  news();
+  pubSub.trigger(events.course.MANUALLY_COMPLETED, false, presentation.scoring());
+  expect(news()).toContain('ResetStatus');
+});
+
 describe('a course that was completed earlier', () => {
   beforeEach(() => {
     view(launch(), 'b', 'c', 'd', 'e');
@@ -123,6 +256,22 @@ describe('a course that was completed earlier', () => {
     expect(news()).toEqual(['SetReachedEnd']);
   });
 
+  it('stays completed for a learner who looks back with nothing to resume', () => {
+    stored = '';
+    for (const code of [1, 2, 3]) {
+      status = code;
+      launch();
+      expect(news()).toEqual([]);
+    }
+  });
+
+  it('starts over when the learner wants it so', () => {
+    status = 2;
+    launch({ resume: { prompt: true } });
+    resumer.applyResumeData(false);
+    expect(news()).toEqual(['ResetStatus']);
+  });
+
   it('stays completed when the learner leaves before saying whether to resume', () => {
     launch({ resume: { prompt: true } });
     pubSub.trigger(events.player.CLOSING);
@@ -132,7 +281,7 @@ describe('a course that was completed earlier', () => {
   it('stays completed when only the author’s own trigger had said so', () => {
     launch({ scoring: { type: 'action' } });
     pubSub.trigger(events.player.CLOSING);
-    expect(news()).toEqual(['ConcedeControl', 'Unload']);
+    expect(news().filter((call) => /Set(?!Data)|Reset/.test(call))).toEqual([]);
   });
 });
 
@@ -163,7 +312,7 @@ it.each([
   launch();
   news();
   vi.advanceTimersByTime(120_000);
-  expect(news()).toEqual(Array(commits).fill('CommitData'));
+  expect(news().filter((call) => call === 'CommitData')).toHaveLength(commits);
 });
 
 it('loads anew when the Back button brings the page back', () => {

@@ -4,9 +4,11 @@ import { Deferred, isPending, type Vow } from '../base/vow.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
+import { onPerhapsLastMoment } from '../course/resume/lastMoments.ts';
 import type { ReportingChannel } from '../course/resume/reportingChannel.ts';
 import type { resumer } from '../course/resume/resumer.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
+import { LmsText } from './LmsText.ts';
 import { recordInteraction } from './lmsInteractionMethods.ts';
 import type { LmsLayer } from './lmsLayer.ts';
 
@@ -16,12 +18,17 @@ interface Session {
   scoring: Scoring;
   resumer?: typeof resumer;
   resumeDfd?: Deferred<[string?]>;
-  /** The text to write, as it is by now. */
-  resumeData?: string;
+  text: LmsText;
   sendDataCall?: DelayedCall;
   /** What was reported last. */
   lastStatus?: string;
   lastScore?: number;
+  /** What the LMS has refused, by subject. It goes again with the next commit. */
+  refused: Map<'score' | 'status', () => boolean>;
+  /** The slides on screen are just being recorded: that is no news of the learner's own. */
+  isRecording?: boolean;
+  /** The learner has left a slide, or answered something. */
+  hasNews?: boolean;
   isUnloaded?: boolean;
 }
 
@@ -38,6 +45,8 @@ const STATUS_CALLS: Record<string, 'SetReachedEnd' | 'ResetStatus' | 'SetFailed'
   fail: 'SetFailed',
   pass: 'SetPassed',
 };
+/** The layer's codes for passed, completed and failed. */
+const RESULTS: unknown[] = [1, 2, 3];
 
 let session: Session;
 
@@ -49,7 +58,9 @@ export const lms = {
     if (typeof api.Start !== 'function') return undefined;
     api.Start();
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
-    session = { api, scoring };
+    session = { api, scoring, text: new LmsText(api), refused: new Map() };
+    // An LMS builds its next page before this one hears that it goes.
+    onPerhapsLastMoment(commitAll);
     addEventListener('pagehide', lms.lmsUnload);
     addEventListener('pageshow', startAnew);
     scheduleCommit();
@@ -68,8 +79,10 @@ export const lms = {
 
   /** Written half a second after the first change, with what has changed by then. */
   setItem(_id: string, text: string): void {
-    session.resumeData = text;
-    session.sendDataCall ??= delayedCall(PAUSE, sendData);
+    if (!session.isRecording) session.hasNews = true;
+    session.text.change(text);
+    if (session.text.isStored) cancelWrite();
+    else session.sendDataCall ??= delayedCall(PAUSE, sendData);
   },
 
   reportStatus(): void {
@@ -94,7 +107,9 @@ export const lms = {
     forceCommit();
   },
 
+  /** The author says so, and may take back what an earlier launch has reported. */
   manualCourseComplete(): void {
+    session.lastStatus = undefined;
     lms.courseComplete();
   },
 
@@ -103,8 +118,9 @@ export const lms = {
     if (session.isUnloaded) return;
     session.isUnloaded = true;
     try {
+      recordOpenSlides();
       lms.reportStatus();
-      if (session.sendDataCall) forceCommit();
+      if (session.sendDataCall || hasRefusals()) forceCommit();
     } finally {
       // Without a goodbye many LMSs forget the whole session, whatever went wrong in the course.
       session.api.ConcedeControl();
@@ -126,14 +142,14 @@ export const lms = {
 // The learner's place
 
 function askForData(answer: Deferred<[string?]>): void {
-  const { api } = session;
+  const { api, text } = session;
   if (!api.IsLoaded?.()) {
     pubSub.trigger(events.loader.SHOW);
     delayedCall(PAUSE, askForData, [answer]);
     return;
   }
   pubSub.trigger(events.loader.HIDE);
-  answer.resolve(api.GetDataChunk());
+  answer.resolve(text.read());
   session.resumer?.resumeDfd.done(goOn).fail(startOver);
 }
 
@@ -150,30 +166,58 @@ function goOn(): void {
   lms.reportStatus();
 }
 
+/** A learner who only looks back at a course that they have completed keeps their result. */
 function startOver(): void {
   session.lastStatus = 'incomplete';
-  session.api.ResetStatus();
+  const isWanted = session.resumer?.hasStoredWork() || !RESULTS.includes(session.api.GetStatus?.());
+  if (isWanted) callForStatus('incomplete');
 }
 
 function sendData(): void {
+  cancelWrite();
+  // Whoever only looks at the first slide must not replace a record that could not be read.
+  if (session.api.blnRecordIsUnread && !session.hasNews) return;
+  session.text.write((length) => session.resumer?.collectShortResumeData(length));
+}
+
+function cancelWrite(): void {
   session.sendDataCall?.kill();
   session.sendDataCall = undefined;
-  if (session.resumeData !== undefined) session.api.SetDataChunk(session.resumeData);
 }
 
 function forceCommit(): void {
   session.resumer?.savePresentationData();
-  sendData();
+  sendAll();
+}
+
+/** All that the learner has done up to now. */
+function commitAll(): void {
+  if (session.isUnloaded) return;
+  recordOpenSlides();
+  sendAll();
+}
+
+function recordOpenSlides(): void {
+  session.isRecording = true;
+  try {
+    session.resumer?.saveOpenSlides();
+  } finally {
+    session.isRecording = false;
+  }
+}
+
+function sendAll(): void {
+  if (!session.text.isStored) sendData();
+  for (const [subject, call] of session.refused) tell(subject, call);
   session.api.CommitData();
 }
 
 function scheduleCommit(): void {
-  const { api } = session;
-  const time = Number.parseInt(api.FORCED_COMMIT_TIME ?? DEFAULT_COMMIT_TIME, 10);
+  const time = Number.parseInt(session.api.FORCED_COMMIT_TIME ?? DEFAULT_COMMIT_TIME, 10);
   if (!(time > 0 && time <= LONGEST_TIMER)) return;
   delayedCall(time / 1000, () => {
-    api.CommitData();
     scheduleCommit();
+    commitAll();
   });
 }
 
@@ -185,13 +229,27 @@ function reportScore(): void {
   const score = scoring.prop('PercentScore');
   if (score === session.lastScore) return;
   session.lastScore = score;
-  api.SetScore(score, 100, 0);
+  tell('score', () => api.SetScore(score, 100, 0));
 }
 
 function callForStatus(status: string): void {
+  const { api } = session;
   const call = STATUS_CALLS[status];
-  if (call) session.api[call]();
+  if (!call) return;
+  tell('status', () => {
+    if (call !== 'SetReachedEnd') return api[call]();
+    // This one answers true whatever the LMS says.
+    api.SetReachedEnd();
+    return !api.GetLastError?.();
+  });
 }
+
+function tell(subject: 'score' | 'status', call: () => boolean): void {
+  if (call() === false) session.refused.set(subject, call);
+  else session.refused.delete(subject);
+}
+
+const hasRefusals = (): boolean => session.refused.size > 0 || !session.text.isStored;
 
 /** The Back button brings a page back as it was left, but its session with the LMS has ended. */
 function startAnew(event: PageTransitionEvent): void {

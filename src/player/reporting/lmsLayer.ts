@@ -41,10 +41,14 @@ export interface LmsLayer
   SetScore(score: number, max: number, min: number): boolean;
   SetReachedEnd(): boolean;
   ResetStatus(): boolean;
+  GetStatus?(): number | null;
+  GetLastError?(): number;
   SetFailed(): boolean;
   SetPassed(): boolean;
   ConcedeControl(): boolean;
   Unload(): boolean;
   /** Milliseconds between two savings, as text: the settings are edited by hand. */
   FORCED_COMMIT_TIME?: string;
+  /** What is written now may replace a record that nobody could read. */
+  blnRecordIsUnread?: boolean;
 }

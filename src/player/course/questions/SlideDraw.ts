@@ -128,8 +128,8 @@ export class SlideDraw extends BaseModel<SlideDrawAttributes, typeof association
     this.isInReview = review;
   }
 
-  getResumeData(): string {
-    return writeDraw(this);
+  getResumeData(forgotten?: ReadonlySet<Slide>): string {
+    return writeDraw(this, forgotten);
   }
 
   setResumeData(text: string): void {

@@ -11,6 +11,11 @@ export class ViewedContent {
   readonly allSlides = new Set<Slide>();
   /** By id: the link's position in the course's list. */
   readonly links = new Map<string, number>();
+  /**
+   * Numbers of slides that this course does not have, or not yet. Another version of it knows them,
+   * and the learner may go back to that one.
+   */
+  private readonly unknownSlides = new Set<number>();
 
   constructor(private readonly presentation: Presentation) {}
 
@@ -28,15 +33,16 @@ export class ViewedContent {
   clearSlides(): void {
     this.slides.clear();
     this.allSlides.clear();
+    this.unknownSlides.clear();
   }
 
   /** A slide that was drawn anew has the number of the one before. */
   writeSlides(): string {
-    const numbers = [...this.allSlides].map((slide) => slide.prop('Index') + 1);
-    return write([...new Set(numbers)]);
+    const known = [...this.allSlides].map((slide) => slide.prop('Index') + 1);
+    return write([...new Set([...known, ...this.unknownSlides])]);
   }
 
-  /** Gives the slides. Those that the course no longer has are left out. */
+  /** Gives the slides that the course still has. */
   readSlides(text: string): readonly Slide[] {
     if (!text) return [];
     const all = this.presentation.getFlatSlides();
@@ -44,6 +50,7 @@ export class ViewedContent {
     for (const number of read(text)) {
       const slide = byIndex.get(number - 1);
       if (slide) this.allSlides.add(slide);
+      else if (number > 0) this.unknownSlides.add(number);
     }
     return [...this.allSlides];
   }

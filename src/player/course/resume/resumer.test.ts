@@ -5,6 +5,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { resumer } from './resumer.ts';
 
@@ -105,6 +106,40 @@ it('leaves no trace of the slide on which the learner starts over', () => {
   course.goTo('sea');
   course.goTo('bay');
   expect(course.object('boat').prop('RawXPos')).toBe(0);
+});
+
+it.each([
+  ['every minute', () => vi.advanceTimersByTime(60_000)],
+  ['as the page goes', () => dispatchEvent(new Event('pagehide'))],
+  ['as the course closes itself', () => pubSub.trigger(events.player.CLOSING)],
+])('stores the open slide in the browser %s', (_, moment) => {
+  vi.useFakeTimers();
+  vi.spyOn(window, 'close').mockReturnValue();
+  const course = openCourse(courseWith(bay(true)));
+  course.object('boat').prop('RawXPos', 300);
+  moment();
+  vi.useRealTimers();
+  expect(
+    openCourse(courseWith(bay(true)))
+      .object('boat')
+      .prop('RawXPos'),
+  ).toBe(300);
+});
+
+it('hands on what it does not know of the slides viewed, until the learner starts over', () => {
+  // Slides 1 and 2 of this course, and 5 of another version of it.
+  const stored = Chunk.packData(`${Chunk.create('102050')}0000`);
+  localStorage.setItem('course', stored);
+  const course = openCourse(courseWith(bay(true)));
+  const viewedSlides = () => {
+    const text = new Chunk(localStorage.getItem('course') ?? '').remainder;
+    return new Chunk(text).encodedString;
+  };
+  course.goTo('sea');
+  expect(viewedSlides()).toBe('102050');
+  course.press('over').release();
+  course.goTo('sea');
+  expect(viewedSlides()).not.toContain('50');
 });
 
 it('hands its state to a program around it, and goes on from there in another page', async () => {

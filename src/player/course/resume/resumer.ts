@@ -12,8 +12,10 @@ import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { forwardCourseEvents } from './forwardCourseEvents.ts';
+import { saveInTime } from './lastMoments.ts';
 import { type Choice, chooseStorage, type Outlets } from './reportingChannel.ts';
 import { readResumeString, writeResumeString } from './resumeString.ts';
+import { shortenResumeString } from './shortenResumeString.ts';
 import { needsStartOverlay } from './startOverlay.ts';
 import { onePerGroup, ViewedContent } from './ViewedContent.ts';
 import { readWindows, type StoredWindow, writeWindows } from './windowsRecord.ts';
@@ -61,7 +63,9 @@ export const resumer = {
     courseStateHelper.setResumer(resumer);
     choice = chooseStorage(course, outlets);
     listen();
+    // A channel chooses its own moments, with the commits of its LMS.
     if (choice.channel) forwardCourseEvents(choice.channel);
+    else if (choice.storage) saveInTime(resumer.saveOpenSlides);
     if (resumer.isResumable()) readStorage();
     else settle(reject);
     return resumer.resumeDfd.promise();
@@ -89,14 +93,34 @@ export const resumer = {
     if (windows?.getCurrentWindowSlide()) store(Chunk.packData(resumer.collectResumeData()));
   },
 
-  collectResumeData(): string {
-    const fields = {
-      viewedSlides: viewed.writeSlides(),
-      windows: writeWindows(windows?.getWindows() ?? [], presentation.display().windows()),
-      viewedLinks: viewed.writeLinks(),
-    };
-    return writeResumeString(fields, sceneResume, presentation);
+  /**
+   * Records the slides on screen as they are by now, and stores the course. Nothing on them moves,
+   * and the learner goes on.
+   */
+  saveOpenSlides(): void {
+    if (!choice.storage || isPending(resumer.resumeDfd)) return;
+    const open = (windows?.getWindows() ?? []).flatMap((window) => window.getCurrentSlide() ?? []);
+    // The others still have to take up what is known of them.
+    const isBack = (slide: Slide) => slide.hasTakenUpRecord;
+    for (const slide of new Set(open.filter(isBack)))
+      slide.prepareResumeData({ retainState: true });
   },
+
+  collectResumeData: (): string => collect(sceneResume),
+
+  /** To be stored where no more than so many characters are kept. */
+  collectShortResumeData: (length: number): string =>
+    shortenResumeString(length, presentation.getFlatSlides(), (steps, forgotten) =>
+      Chunk.packData(
+        collect(
+          presentation.scenes().map((scene) => Chunk.create(scene.getResumeData(forgotten))),
+          steps,
+        ),
+      ),
+    ),
+
+  /** An earlier launch has left something to go on from. */
+  hasStoredWork: (): boolean => storedText !== undefined,
 
   /** The learner starts over. Links of the menu that they have opened stay marked. */
   clearResumeData(): void {
@@ -222,6 +246,15 @@ function restoreCourse(text: string): StoredWindow[] {
   }
 }
 
+function collect(scenes: readonly string[], steps?: number): string {
+  const fields = {
+    viewedSlides: viewed.writeSlides(),
+    windows: writeWindows(windows?.getWindows() ?? [], presentation.display().windows(), steps),
+    viewedLinks: viewed.writeLinks(),
+  };
+  return writeResumeString(fields, scenes, presentation);
+}
+
 function setViewedSlides(text: string): void {
   for (const slide of viewed.readSlides(text)) {
     presentation.scoring().incrementViewed(slide);
@@ -256,6 +289,7 @@ function onSlideViewed(slide: Slide): void {
 }
 
 function closePlayer(): void {
+  if (!choice.channel) resumer.saveOpenSlides();
   if (presentation.isPreview()) pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_CLOSE_WND');
   else if (choice.channel?.lmsUnload) choice.channel.lmsUnload();
   // A browser lets a page close only a window that a script has opened.

@@ -23,10 +23,11 @@ export interface SceneOrDrawResumable {
   /** A slide was left: its record is filed, and the course is stored. */
   saveSlideData(slide: Slide): void;
   writeVariables(): string;
-  writeSlides(): string;
+  /** Without the records of some, but for their questions: the scores lie there. */
+  writeSlides(forgotten?: ReadonlySet<Slide>): string;
   /** By position: a record does not say whose it is. Slides are mostly added at the end. */
   readSlides(records: readonly string[]): void;
-  getResumeData(): string;
+  getResumeData(forgotten?: ReadonlySet<Slide>): string;
   setResumeData(text: string): void;
   clearResumeData(): void;
 }
@@ -68,8 +69,10 @@ export const sceneOrDrawResumable = mixin<Self>({
     return variables.length > 0 ? Chunk.create(variables.getResumeDataOrReturn('')) : '';
   },
 
-  writeSlides() {
-    return [...this.slideRecords.values()].join('');
+  writeSlides(forgotten?: ReadonlySet<Slide>) {
+    return [...this.slideRecords]
+      .map(([slide, record]) => (forgotten?.has(slide) ? shorten(slide, record) : record))
+      .join('');
   },
 
   readSlides(records: readonly string[]) {
@@ -83,9 +86,9 @@ export const sceneOrDrawResumable = mixin<Self>({
     });
   },
 
-  getResumeData() {
-    const draws = this.slidedraws?.().map((draw) => Chunk.create(draw.getResumeData())) ?? [];
-    return this.writeVariables() + this.writeSlides() + draws.join('');
+  getResumeData(forgotten?: ReadonlySet<Slide>) {
+    const draws = this.slidedraws?.().map((draw) => Chunk.create(draw.getResumeData(forgotten)));
+    return this.writeVariables() + this.writeSlides(forgotten) + (draws ?? []).join('');
   },
 
   setResumeData(text: string) {
@@ -105,6 +108,11 @@ export const sceneOrDrawResumable = mixin<Self>({
     for (const draw of this.slidedraws?.() ?? []) draw.clearResumeData();
   },
 });
+
+function shorten(slide: Slide, record: string): string {
+  const results = new Chunk(new Chunk(record).encodedString).encodedString;
+  return slide.hasInteractions() && results ? Chunk.create(Chunk.create(results)) : NOTHING;
+}
 
 const report = warn('sceneOrDrawResumable')('setResumeData');
 

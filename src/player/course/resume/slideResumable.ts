@@ -17,6 +17,10 @@ export interface SlideResumable {
   resumeData?: string;
   /** What waits for the slide to be shown: how it looked. */
   pendingView?: { record: string; isForced: boolean };
+  /** The slide is on screen, and all that was known of it is in place. */
+  hasTakenUpRecord?: boolean;
+  /** Slides that were recorded later have a higher number. */
+  recordedAt?: number;
   /** The learner has started over while the slide was still there. It leaves without a trace. */
   isForgotten?: boolean;
   buildResumeData(isForced?: boolean): void;
@@ -31,6 +35,8 @@ export interface SlideResumable {
   /** A question of the slide has been evaluated. */
   updateInteractionData(): void;
 }
+
+let recordCount = 0;
 
 export const slideResumable = mixin<Slide>({
   buildResumeData(isForced = false) {
@@ -67,6 +73,7 @@ export const slideResumable = mixin<Slide>({
       readView(this, pendingView.record, pendingView.isForced);
       this.trigger(events.resume.APPLIED);
     }
+    this.hasTakenUpRecord = true;
     this.trigger(events.resume.COMPLETE);
     // The learner may have left with a press on an object, which is recorded as under the pointer.
     for (const object of this.getBaseLayer().objectIndex) {
@@ -77,6 +84,7 @@ export const slideResumable = mixin<Slide>({
   resetBeforeView() {
     const layers = this.slideLayers();
     this.isForgotten = false;
+    this.hasTakenUpRecord = false;
     if (this.viewed) {
       clearHitStates(this.id ?? '');
       this.resetPropsExcept(['WindowId']);
@@ -112,6 +120,7 @@ export const slideResumable = mixin<Slide>({
   },
 
   onAfterResumeBuilt(retainState?: boolean) {
+    this.recordedAt = ++recordCount;
     const owner = this.getSceneOrDraw() as Partial<SceneOrDrawResumable> | undefined;
     owner?.saveSlideData?.(this);
     if (!retainState) this.getBaseLayer()?.timeline().silentReset();

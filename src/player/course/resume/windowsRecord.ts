@@ -10,7 +10,7 @@ import { readSlideReference, writeSlideReference } from './slideReference.ts';
  * How far the learner can go back after a relaunch. The history grows with every step, and old LMSs
  * cut off what is longer than 4096 characters: then all would be lost.
  */
-const STORED_HISTORY = 100;
+export const STORED_HISTORY = 100;
 
 /** A window as it was when the learner left, and what it had shown, oldest first. */
 export interface StoredWindow {
@@ -23,23 +23,27 @@ export interface StoredWindow {
  * One chunk for each open window, from the main one up. One that still waits for its first slide
  * has nothing to come back to.
  */
-export function writeWindows(open: readonly SlideWindow[], windows: Windows): string {
+export function writeWindows(
+  open: readonly SlideWindow[],
+  windows: Windows,
+  steps = STORED_HISTORY,
+): string {
   return open
     .map((window) => {
       const slide = window.getCurrentSlide();
-      return slide ? Chunk.create(writeWindow(window, slide, windows)) : '';
+      return slide ? Chunk.create(writeWindow(window, slide, windows, steps)) : '';
     })
     .join('');
 }
 
-function writeWindow(window: SlideWindow, current: Slide, windows: Windows): string {
+function writeWindow(window: SlideWindow, current: Slide, windows: Windows, steps: number): string {
   const model = windows.get(window.getId());
   // 0 is the main window.
   const position = model ? model.index() + 1 : 0;
   return (
     Chunk.create(Chunk.toUnsignedString64(position)) +
     writeSlideReference(current) +
-    Chunk.create(window.getHistory().slice(-STORED_HISTORY).map(writeSlideReference).join(''))
+    Chunk.create(window.getHistory().slice(-steps).map(writeSlideReference).join(''))
   );
 }
 

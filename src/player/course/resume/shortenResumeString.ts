@@ -1,0 +1,36 @@
+import type { Slide } from '../Slide.ts';
+import { STORED_HISTORY } from './windowsRecord.ts';
+
+/** Writes the text with so many steps of each window's history, and without some slides' records. */
+type Write = (steps: number, forgotten: ReadonlySet<Slide>) => string;
+
+/**
+ * The learner's place, what they have viewed, variables and scores always stay. The windows lose the
+ * oldest steps of their history first; then the slides that were left longest ago start afresh.
+ */
+export function shortenResumeString(
+  length: number,
+  slides: readonly Slide[],
+  write: Write,
+): string {
+  const fits = (text: string) => text.length <= length;
+  const droppedSteps = fewest(STORED_HISTORY - 1, (dropped) =>
+    fits(write(STORED_HISTORY - dropped, new Set())),
+  );
+  const steps = STORED_HISTORY - droppedSteps;
+  const oldestFirst = [...slides].sort((a, b) => (a.recordedAt ?? 0) - (b.recordedAt ?? 0));
+  const forget = (count: number) => write(steps, new Set(oldestFirst.slice(0, count)));
+  return forget(fewest(slides.length, (count) => fits(forget(count))));
+}
+
+/** The smallest number that is enough; the greatest when none is. */
+function fewest(greatest: number, isEnough: (number: number) => boolean): number {
+  let low = 0;
+  let high = greatest;
+  while (low < high) {
+    const middle = Math.floor((low + high) / 2);
+    if (isEnough(middle)) high = middle;
+    else low = middle + 1;
+  }
+  return low;
+}
