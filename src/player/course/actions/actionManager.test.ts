@@ -186,6 +186,20 @@ describe('an action group', () => {
     expect(course.variables().get('greeting')?.value()).toBe('Hello, Ada');
   });
 
+  it('that doubles from group to group is ended, and the list goes on', () => {
+    const names = Array.from({ length: 30 }, (_, place) => `g${place}`);
+    const actionGroups = Object.fromEntries(
+      names.map((name, place) => {
+        const next = names[place + 1];
+        return [name, next ? group(call(next), call(next)) : group()];
+      }),
+    );
+    const { run } = open({ id: 'course', objects: [{ id: 'dog' }], actionGroups });
+    run(call('g0'), call('g0'), show('dog'));
+    expect(happened).toEqual(['dog']);
+    expect(warnings).toEqual([expect.stringContaining('without end')]);
+  });
+
   it('that calls itself, twice even, is ended and reported once', () => {
     const { run } = open({
       actionGroups: { echo: group(call('echo'), call('echo')) },

@@ -53,9 +53,13 @@ export interface ActionContext extends RefContext {
  * trigger that calls itself would go on until the browser gives up.
  */
 const DEEPEST_LIST = 200;
+/** Twenty variables that each change the next one twice start a million lists, none of them deep. */
+const MOST_LISTS = 100_000;
 
 let depth = 0;
-/** That depth was reached: all lists end, and the outermost goes on with its next action. */
+/** Lists that the outermost one has set off. */
+let count = 0;
+/** Either limit was reached: all lists end, and the outermost goes on with its next action. */
 let isRunaway = false;
 
 /** Runs what the author wants to happen. `actions.ts` lists the kinds of actions there are. */
@@ -67,7 +71,9 @@ export const actionManager = {
 
   /** In their order. After a jump the rest is skipped, all but a `close_window`. */
   executeActions(list: readonly ActionRecord[], data: ActionContext): void {
-    if (depth === DEEPEST_LIST) {
+    count = depth === 0 ? 0 : count + 1;
+    if (count > MOST_LISTS) isRunaway = true;
+    if (!isRunaway && (depth === DEEPEST_LIST || count === MOST_LISTS)) {
       const owner = backtick(data.context?.absoluteId);
       report('executeActions', 'actions of', owner, 'start each other without end, skipped');
       isRunaway = true;
