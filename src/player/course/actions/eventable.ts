@@ -2,6 +2,7 @@ import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts'
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { throwError } from '../../base/errorManager.ts';
 import { mixin } from '../../base/mixer.ts';
+import { soundRecords } from '../../base/soundRecords.ts';
 import { type ActionContext, actionManager } from './actionManager.ts';
 
 type Filter = (trigger: TriggerRecord) => unknown;
@@ -69,8 +70,9 @@ function indexOf(triggers: TriggerRecord[]): Index {
   const known = indexes.get(triggers);
   if (known) return known;
   const index: Index = new Map();
+  const sound = soundRecords(triggers, 'trigger');
   for (const field of NAMES) {
-    for (const trigger of triggers) {
+    for (const trigger of sound) {
       const found = index.get(trigger[field]) ?? [];
       if (!found.includes(trigger)) found.push(trigger);
       index.set(trigger[field], found);

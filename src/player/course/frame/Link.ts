@@ -1,5 +1,6 @@
 import type { AnyOf, NavLink } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
+import { warn } from '../../base/errorManager.ts';
 import { type Accessor, type Accessors, extend } from '../../base/extend.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
 import type { Links } from './Links.ts';
@@ -22,7 +23,10 @@ export class Link extends BaseModel<AnyOf<NavLink>> {
   override initialize(): void {
     this.isActionLink = this.isType('action');
     const path = this.slideid();
-    if (path && !this.isActionLink) this.slideid(prefixWithPlayer(path));
+    if (path !== undefined && typeof path !== 'string') {
+      warn('Link', 'initialize', 'a menu entry names no slide and leads nowhere:', path);
+      this.slideid('');
+    } else if (path && !this.isActionLink) this.slideid(prefixWithPlayer(path));
     const drawPath = this.isKind('slidedrawref') && this.get('drawid');
     if (drawPath) {
       (this.collection as unknown as Links | undefined)?.prepareDrawSlides(this, drawPath);

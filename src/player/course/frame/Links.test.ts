@@ -4,6 +4,14 @@ import { pubSub } from '../../base/pubSub.ts';
 import { openCourse } from '../../testing/openCourse.ts';
 import { Links } from './Links.ts';
 
+it('leads nowhere from an entry whose slide is no path, and holds the others', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const links = new Links([{ slideid: { id: 'a' }, displaytext: 'A' }, { slideid: 'b' }]);
+  expect(links.map((link) => link.slideid())).toEqual(['', '_player.b']);
+  expect(console.warn).toHaveBeenCalledOnce();
+  vi.restoreAllMocks();
+});
+
 it('keeps its places for two draws, whatever they hold', () => {
   const bank = ['x', 'y', 'z'].map((id) => ({ id, title: id }));
   const { presentation } = openCourse({

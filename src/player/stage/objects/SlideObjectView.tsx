@@ -294,8 +294,7 @@ function innardConfigsOf(view: SlideObjectView): InnardConfigs {
 
 /** Rollover first, so that what it shows is there when the others run; never without its end. */
 function gesturesOf(model: SlideObject): string[] {
-  const kinds = new Set(model.events()?.map(({ kind }) => kind as string));
-  const names = Object.keys(mouseEvents).filter((name) => kinds.has(`on${name}`));
+  const names = Object.keys(mouseEvents).filter((name) => model.hasEvent(`on${name}`));
   if (!names.includes('rollover') && !names.includes('rollout')) return names;
   return [...new Set(['rollover', ...names, 'rollout'])];
 }

@@ -17,6 +17,7 @@ const NODE_VIEWS: NodeViews = {
 };
 
 /** Told of a text's links, with the link's id. */
+const LINK_TRIGGERS = ['onlinkrelease', 'onlinkrollover', 'onlinkrollout'];
 const LINK_EVENTS = ['textHit', 'textOver', 'textOut'] as const;
 const TEXT_VIEWS = ['VectorText', 'VariableText', 'RichVariableText'];
 
@@ -45,7 +46,7 @@ export class VectorSlideObjectView extends BaseView<InnardProps> {
     this.drawings = [];
     this.isSecondNext = false;
     this.texts = [];
-    this.hasLinks = model.events()?.some(({ kind }) => kind.startsWith('onlink')) ?? false;
+    this.hasLinks = LINK_TRIGGERS.some((name) => model.hasEvent(name));
   }
 
   override template(): ComponentChildren {
