@@ -99,3 +99,20 @@ it('asks on a phone in the classic theme, with answers in reach', async () => {
   await press(page, 'Resume');
   await page.getByText('Where to?').waitFor();
 });
+
+it.each(['unified', 'classic'])(
+  'goes on without a question where the author wants it so: %s',
+  async (themeName) => {
+    const data = 'html5/data/js/data.js';
+    const unasked = readFileSync(`dist/${data}`, 'utf8').replace('"prompt":true', '"prompt":false');
+    const page = await openCourse({
+      globals: { lmsPresent: false, themeName },
+      files: { [data]: unasked },
+    });
+    await press(page, 'Start the tour');
+    await page.getByText('Where to?').waitFor();
+    await page.reload();
+    await page.getByRole('button', { name: /^The ferry / }).click();
+    await page.getByRole('button', { name: 'Safety drill' }).waitFor();
+  },
+);

@@ -6,3 +6,5 @@ if (part !== 'screen') {
   await import('./bench/questions.ts');
 }
 if (part !== 'engine') await import('./bench/screen.ts');
+// The courses that were opened here would be stored every minute.
+process.exit();

@@ -181,6 +181,7 @@ export const events = {
     HAS_MOUNTED: 'slide:hasMounted',
     HAS_CHANGED: 'slide:hasChanged',
     ALL_TIMELINES_COMPLETE: 'slide:allTimelinesComplete',
+    NOT_LOADED: 'slide:notLoaded',
   },
   slideWindow: {
     CLEAR_HISTORY: 'slideWindow:clearHistory',

@@ -27,6 +27,7 @@ import {
   type SlideObjectContainer,
   slideObjectContainer,
 } from './objects/slideObjectContainer.ts';
+import { settledInTime } from './patience.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { Interactions } from './questions/Interactions.ts';
 import { type Questioned, questioned } from './questions/questioned.ts';
@@ -319,7 +320,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       layer.clearResumeData();
     }
     this.resetBeforeView();
-    this.trigger(events.resume.COMPLETE);
+    this.endResume();
     this.beginPlayback();
   }
 
@@ -412,7 +413,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       audioPlaylistManager.load(this),
       globalAudioManager.load(this.get('globalAudioId')),
     ];
-    return after(...loads.filter((load) => load !== undefined).map((load) => load.fail(onMuted)));
+    const all = loads.filter((load) => load !== undefined).map((load) => load.fail(onMuted));
+    return settledInTime(after(...all));
   }
 }
 

@@ -4,8 +4,10 @@ import { stripPlayer } from '../base/utils.ts';
 import { isPending, type Vow } from '../base/vow.ts';
 import { detection } from '../device/detection.ts';
 import { displayFrames } from '../time/displayFrames.ts';
+import { settledInTime } from './patience.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideWindow } from './windows/SlideWindow.ts';
+import { stayOn } from './windows/slideArrival.ts';
 import { windowStack } from './windows/windowStack.ts';
 
 /** What a visit asks of the slide's view. */
@@ -40,6 +42,7 @@ export class SlideVisit {
   /** The slide is coming in or there, and no other one is coming in over it. */
   isInFront = false;
   private isOver = false;
+  private hasArrived = false;
   private assetLoad?: Vow;
 
   constructor(slide: Slide, stage: SlideStage, window?: SlideWindow) {
@@ -66,8 +69,8 @@ export class SlideVisit {
   onDrawn(): void {
     const { slide, assetLoad } = this;
     // First, for whatever fails below: the learner must be able to go on.
-    if (assetLoad && isPending(assetLoad)) assetLoad.always(() => this.arrive());
-    else displayFrames.request(() => this.arrive());
+    if (assetLoad && isPending(assetLoad)) settledInTime(assetLoad).done(() => this.arriveNow());
+    else displayFrames.request(() => this.arriveNow());
     slide.applyResumeData();
     for (const question of slide.interactions()) question.updateInitialAttemptCount();
     slide.setAsViewed();
@@ -84,16 +87,39 @@ export class SlideVisit {
     if (slide.visit === this) slide.visit = undefined;
     // A slide that goes before it has come in takes along the one that it was to replace.
     this.former?.leave();
-    slide.prepareResumeData();
+    // A blank record must not take the place of one that the slide never got to take up.
+    if (slide.hasTakenUpRecord) slide.prepareResumeData();
     if (!windowStack.isMultiWindowSlide(slide)) slide.resetModel();
+  }
+
+  /** The pictures are there, will not come, or need not be waited for. */
+  arriveNow(): void {
+    if (!this.hasArrived) this.arrive();
+  }
+
+  /** The slide can't be drawn. Like one that did not load, it leaves the learner where they were. */
+  giveUp(): void {
+    const { slide, window, former } = this;
+    this.former = undefined;
+    slide.slideReady = true;
+    if (window) {
+      window.visit = former;
+      window.takeBack(former?.slide);
+      stayOn(former?.slide);
+      former?.slide.getVariableChangeSubscriptions();
+    }
+    this.leave();
+    if (window && !former) pubSub.trigger(events.window.CLOSING, window.getId());
+    pubSub.trigger(events.slide.READY);
+    pubSub.trigger(events.slide.NOT_LOADED);
   }
 
   leave(): void {
     this.stage.killSlide();
   }
 
-  /** The pictures are there, or will not come. */
   private arrive(): void {
+    this.hasArrived = true;
     try {
       if (!this.isOver) this.comeIn();
     } finally {
@@ -126,8 +152,9 @@ export class SlideVisit {
     former?.leave();
     slide.executePlayerEvent('ontransitionincomplete');
     const baseLayer = slide.getBaseLayer();
-    if (this.window && baseLayer.isTimelineLayerPlayable() && !slide.pauseForResume) {
-      baseLayer.resumeTimeline();
+    if (this.window && baseLayer.isTimelineLayerPlayable()) {
+      if (slide.pauseForResume) slide.wasPlaying = [baseLayer];
+      else baseLayer.resumeTimeline();
     }
     slide.pauseForResume = false;
     pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', slide.absoluteId);

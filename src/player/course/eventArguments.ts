@@ -90,6 +90,8 @@ declare module '../base/eventArguments.ts' {
     'slide:currentTimeline': [timeline: Timeline];
     'slide:hasChanged': [slideId: string, isChildSlide?: boolean];
     'slide:hasMounted': [view: SlideStage, slide: Slide];
+    /** The learner stays where they are, and may try again. */
+    'slide:notLoaded': [];
     'slide:ontransitionin': [slide: Slide];
     'slide:pauseTimeline': [];
     'slide:playTimeline': [];

@@ -17,6 +17,7 @@ import { MobileDisabledOrientationView } from './mobile/MobileDisabledOrientatio
 import { MobileStartOverlayView } from './mobile/MobileStartOverlayView.tsx';
 import { followDirection, markDevice, markFrame, watchScrollbar } from './pageClasses.ts';
 import { SlideLoaderOverlayView } from './SlideLoaderOverlayView.tsx';
+import { SlideNotLoadedView } from './SlideNotLoadedView.tsx';
 import { setThemeConstant } from './theme.ts';
 import { MainWindowView } from './windows/MainWindowView.tsx';
 
@@ -193,6 +194,7 @@ function markup(view: AppView) {
       <div id="presentation-canvas" />
       <Libraries />
       {view.state.showLoader && <SlideLoaderOverlayView />}
+      <SlideNotLoadedView />
       {detection.isTouchableTheme && !detection.isBrenn && !detection.isOxby && (
         <div class={`is-mobile ${detection.isPhone ? 'is-phone' : 'is-tablet'}`}>
           <DisabledOrientation view={view} />
@@ -219,6 +221,7 @@ function mobileMarkup(view: AppView) {
       <SvgLibraryView />
       <div id="app-top-container" style={TOP_CONTAINER} />
       <div id="app-top-overlay" />
+      <SlideNotLoadedView />
       {!detection.isBrenn && !detection.isOxby && <DisabledOrientation view={view} />}
     </div>
   );

@@ -227,8 +227,9 @@ it('replaces a record that could not be read only once the learner has done some
   const course = launch();
   sail(course, 300);
   askWhetherPageMayGo();
+  dispatchEvent(new Event('pagehide'));
   expect(stored).toBe('');
-  view(course, 'b');
+  view(launch(), 'b');
   askWhetherPageMayGo();
   expect(stored).not.toBe('');
   Object.assign(globalThis, { blnRecordIsUnread: undefined });

@@ -4,9 +4,9 @@ import { Deferred, isPending, type Vow } from '../base/vow.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
-import { onPerhapsLastMoment } from '../course/resume/lastMoments.ts';
 import type { ReportingChannel } from '../course/resume/reportingChannel.ts';
 import type { resumer } from '../course/resume/resumer.ts';
+import { onPerhapsLastMoment } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsText } from './LmsText.ts';
 import { recordInteraction } from './lmsInteractionMethods.ts';
@@ -25,7 +25,7 @@ interface Session {
   lastScore?: number;
   /** What the LMS has refused, by subject. It goes again with the next commit. */
   refused: Map<'score' | 'status', () => boolean>;
-  /** The slides on screen are just being recorded: that is no news of the learner's own. */
+  /** The course is being stored for our own sake: that is no news of the learner's. */
   isRecording?: boolean;
   /** The learner has left a slide, or answered something. */
   hasNews?: boolean;
@@ -118,7 +118,7 @@ export const lms = {
     if (session.isUnloaded) return;
     session.isUnloaded = true;
     try {
-      recordOpenSlides();
+      record((resumer) => resumer.saveOpenSlides());
       lms.reportStatus();
       if (session.sendDataCall || hasRefusals()) forceCommit();
     } finally {
@@ -186,21 +186,21 @@ function cancelWrite(): void {
 }
 
 function forceCommit(): void {
-  session.resumer?.savePresentationData();
+  record((resumer) => resumer.savePresentationData());
   sendAll();
 }
 
 /** All that the learner has done up to now. */
 function commitAll(): void {
   if (session.isUnloaded) return;
-  recordOpenSlides();
+  record((resumer) => resumer.saveOpenSlides());
   sendAll();
 }
 
-function recordOpenSlides(): void {
+function record(save: (owner: typeof resumer) => void): void {
   session.isRecording = true;
   try {
-    session.resumer?.saveOpenSlides();
+    if (session.resumer) save(session.resumer);
   } finally {
     session.isRecording = false;
   }

@@ -5,6 +5,7 @@ import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { showLayer } from '../testing/records.ts';
 import { openScreen, type Screen } from '../testing/screen.tsx';
+import { SlideView } from './SlideView.tsx';
 
 let screen: Screen;
 
@@ -25,6 +26,21 @@ it('lets the learner go on when something fails as a slide comes in', () => {
   expect(() => screen.goTo('b')).toThrow('no wind');
   screen.goTo('a');
   expect(screen.slideNumber()).toBe(1);
+  expect(screen.page.querySelectorAll('.slide:not(.transparent)')).toHaveLength(1);
+});
+
+it('stays with the slide before when the next one cannot be drawn', () => {
+  screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] });
+  const notLoaded = vi.fn();
+  pubSub.on(events.slide.NOT_LOADED, notLoaded);
+  vi.spyOn(SlideView.prototype, 'template').mockImplementationOnce(() => {
+    throw new Error('no paint');
+  });
+  screen.goTo('b');
+  expect([screen.slide().id, notLoaded.mock.calls.length]).toEqual(['a', 1]);
+  expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
+  screen.goTo('c');
+  expect(screen.slide().id).toBe('c');
   expect(screen.page.querySelectorAll('.slide:not(.transparent)')).toHaveLength(1);
 });
 

@@ -71,6 +71,8 @@ export class SlideView extends BaseView<Props, State> {
   declare visit: SlideVisit;
   declare onPress: (event: MouseEvent) => void;
   declare onTouch: (event: TouchEvent) => void;
+  /** It could not be drawn. */
+  declare private isBroken?: boolean;
   declare private objectViews: Map<string | undefined, SlideObjectView[]>;
 
   override getInitialState() {
@@ -91,7 +93,15 @@ export class SlideView extends BaseView<Props, State> {
     this.visit.begin();
   }
 
+  override onFailure(step: string): void {
+    if (step !== 'didMount' && !this.isMounted) this.isBroken = true;
+  }
+
   override didMount(): void {
+    if (this.isBroken) {
+      this.visit.giveUp();
+      return;
+    }
     this.visit.onDrawn();
     keyManager.onBuildComplete();
     this.registerEvent('clickoutsideobjects', ({ type, data }: Gesture) =>

@@ -9,6 +9,7 @@ import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { resolver } from '../base/resolver.ts';
 import { actionator } from '../course/actions/actionator.ts';
+import { presses } from '../course/actions/presses.ts';
 import { appState } from '../course/appState.ts';
 import { Player } from '../course/frame/Player.ts';
 import type { SlideObject } from '../course/objects/SlideObject.ts';
@@ -126,6 +127,7 @@ export function openCourse({
   pubSub.trigger(events.data.INITIALIZED);
   slideNumberManager.initialize(windowManager, presentation, player);
   openMainWindow();
+  pubSub.trigger(events.app.COMPLETE);
   resumeQuestion.fail(() => pubSub.trigger(events.request.NEXT_SLIDE));
   frames.next();
 
@@ -138,6 +140,7 @@ export function openCourse({
     slideNumber: () => slides.findIndex(({ id }) => id === slide()?.id) + 1,
     object,
     press(id) {
+      presses.begin();
       object(id).executePlayerEvent('onpress');
       const release = () => {
         object(id).executePlayerEvent('onrelease');

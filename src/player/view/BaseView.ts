@@ -65,6 +65,8 @@ export interface BaseView<P extends ViewProps = ViewProps, S = object>
   didUpdate?(previousProps: P, previousState: S & ViewState): void;
   willUnmount?(): void;
   getInitialState?(): Partial<S>;
+  /** One of the steps above, or `render`, has failed and was reported. */
+  onFailure?(step: string): void;
 
   /** False keeps a changed view from being drawn again. */
   shouldUpdate?(nextProps: P, nextState: S & ViewState): boolean;
@@ -158,6 +160,7 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
   /** Something in the template that is no view itself has failed. */
   override componentDidCatch(error: unknown): void {
     reportFailure(this, 'render', error);
+    this.onFailure?.('render');
     this.hasFailed = true;
     redrawSoon(this);
   }
@@ -266,6 +269,7 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
       return action.apply(this, args as never[]);
     } catch (error) {
       reportFailure(this, step, error);
+      this.onFailure?.(step);
       return undefined;
     }
   }

@@ -16,6 +16,11 @@ export const stringTabler = {
     table = frame.stringTables().get(layout?.string_table)?.string ?? {};
   },
 
+  /** For a text that older courses lack. */
+  getStringOr(text: string, key: string): string {
+    return table[key] ?? text;
+  },
+
   getString(key: string): string {
     const text = table[key];
     if (text != null) return text;

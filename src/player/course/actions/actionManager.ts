@@ -21,6 +21,7 @@ import {
 } from './actions.ts';
 import { deliver, findTarget } from './actionTarget.ts';
 import { conditioner } from './conditioner.ts';
+import { presses } from './presses.ts';
 
 /** What travels along a list of actions. Each action gets a copy; only `cancel` comes back. */
 export interface ActionContext extends RefContext {
@@ -192,9 +193,13 @@ function runInList(action: ActionRecord, data: ActionContext): boolean {
   return jumps || actionManager.slideJumpPerformed;
 }
 
-/** A slide that is being replaced only says goodbye. It can't ask for another slide any more. */
+/**
+ * A slide that is being replaced only says goodbye. It can't ask for another slide any more, unless the
+ * learner does: as long as the next one waits for its pictures, this one is what they see.
+ */
 function isTooLate(kind: ActionKind, { context, eventType }: ActionContext): boolean {
   if (kind === 'close_window' || !isLeaving(context)) return false;
+  if (isJump(kind) && presses.isNewWish()) return false;
   return eventType !== 'ontransitionout' || isJump(kind);
 }
 

@@ -18,6 +18,7 @@ import type { Actionable } from './actionable.ts';
 import type { ActionContext } from './actionManager.ts';
 import { answer, type Handlers, type PlayerKind } from './actions.ts';
 import { isLost, reportMissing } from './actionTarget.ts';
+import { presses } from './presses.ts';
 
 declare global {
   /** Runs a script that the author has written for this course. */
@@ -164,13 +165,14 @@ type Windowed = Propertizable<{ WindowId: string | null }>;
 
 const report = throwError('actionator');
 
-function isSlideOnItsWay(): boolean {
-  return windowManager.getCurrentWindow()?.isWaitingForSlideLoad() ?? false;
+/** What asks for a slide while another one loads would skip that, unless the learner wants it so. */
+function isHeldBack(): boolean {
+  const isLoading = windowManager.getCurrentWindow()?.isWaitingForSlideLoad() ?? false;
+  return isLoading && !presses.isNewWish();
 }
 
-/** A learner who clicks again while a slide loads would skip it. */
 function request<N extends EventName>(event: N, ...args: ArgumentsOf<unknown, N>): void {
-  if (!isSlideOnItsWay()) pubSub.trigger(event, ...(args as ArgumentsOf<typeof pubSub, N>));
+  if (!isHeldBack()) pubSub.trigger(event, ...(args as ArgumentsOf<typeof pubSub, N>));
 }
 
 /** The preview holds part of the course only, and says so when a slide isn't there. */
@@ -178,7 +180,7 @@ function goTo(target: unknown, windowId?: string): void {
   const path = (target as BaseModel | undefined)?.absoluteId;
   if (path || !presentation.isPreview())
     request(events.request.NEXT_SLIDE, path ?? undefined, windowId);
-  else if (!isSlideOnItsWay()) notifyPreview('PREVIEW_SLIDE_MISSING');
+  else if (!isHeldBack()) notifyPreview('PREVIEW_SLIDE_MISSING');
 }
 
 function fireOnSlide(trigger: string): void {

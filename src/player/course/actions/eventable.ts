@@ -4,6 +4,7 @@ import { throwError } from '../../base/errorManager.ts';
 import { mixin } from '../../base/mixer.ts';
 import { soundRecords } from '../../base/soundRecords.ts';
 import { type ActionContext, actionManager } from './actionManager.ts';
+import { presses } from './presses.ts';
 
 type Filter = (trigger: TriggerRecord) => unknown;
 /** What the one who fires an event tells its actions, and what they leave there: `cancel`. */
@@ -44,9 +45,13 @@ export const eventable = mixin<Self>({
   },
 
   executeFilteredPlayerEvent(filter: Filter, name: string, data: EventData = {}) {
-    for (const actions of startEvent(this, filter, name, data)) {
-      actionManager.executeActions(actions, data as ActionContext);
-    }
+    const run = () => {
+      for (const actions of startEvent(this, filter, name, data)) {
+        actionManager.executeActions(actions, data as ActionContext);
+      }
+    };
+    if (presses.isPress(name)) presses.answer(this, name, run);
+    else run();
     return this;
   },
 

@@ -11,6 +11,7 @@ const browserStorage: ResumeStorage = {
   getItem: (id) => settled(localStorage.getItem(id)),
   setItem(id, text) {
     try {
+      if (localStorage.getItem(id) === text) return;
       localStorage.setItem(id, text);
     } catch (error) {
       warn('localStorageHelper', 'setItem', 'progress not saved:', error);

@@ -4,7 +4,9 @@ import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+import { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { resumer } from './resumer.ts';
@@ -68,6 +70,14 @@ it('can close and open again what was open when the learner came back', () => {
   course.press('reset').release();
   expect(hidden).toHaveBeenCalledOnce();
   expect(openLayers(course)).toEqual(['greeting']);
+});
+
+it('remembers what the learner does after a reset', () => {
+  const course = openCourse(courseWith(bay(true)));
+  course.press('reset').release();
+  course.object('boat').prop('RawXPos', 300);
+  for (const id of ['sea', 'bay']) course.goTo(id);
+  expect(course.object('boat').prop('RawXPos')).toBe(300);
 });
 
 it('resets what lies on a closed layer, too', () => {
@@ -140,6 +150,32 @@ it('hands on what it does not know of the slides viewed, until the learner start
   course.press('over').release();
   course.goTo('sea');
   expect(viewedSlides()).not.toContain('50');
+});
+
+it('keeps an answer that was not handed in, and does not count it', () => {
+  const open = () =>
+    openQuiz({
+      slides: [questionSlide('a', 1, {}, { resume: true })],
+      record: { resume: { id: 'course', flashresume: true } as never },
+    }).question('a');
+  const question = open();
+  question.getSlide().variables().get('choice')?.changeValue('choices.right');
+  dispatchEvent(new Event('beforeunload'));
+  for (const each of [question, open()]) {
+    expect(each.responses).toEqual(['choices.right']);
+    expect(each.getPlayerPropsRaw()).toMatchObject({ AttemptCount: 0, Answered: false });
+  }
+});
+
+it('goes on with a slide below a lightbox when that closes, also after a relaunch', () => {
+  const slides = [bay(true), { id: 'sea' }];
+  const open = () => openCourse({ ...courseWith(bay(true)), slides, windows: ['LightboxWnd'] });
+  open().goTo('sea', 'LightboxWnd');
+  const course = open();
+  const below = windowManager.getMainWindow()?.getCurrentSlide();
+  expect([course.slide().id, below?.currentTimeline().isPlaying()]).toEqual(['sea', false]);
+  pubSub.trigger(events.window.CLOSING);
+  expect(below?.currentTimeline().isPlaying()).toBe(true);
 });
 
 it('hands its state to a program around it, and goes on from there in another page', async () => {

@@ -1,5 +1,5 @@
 import type { ResumeSettings } from '../../../course-data/index.ts';
-import { throwError, warn } from '../../base/errorManager.ts';
+import { backtick, throwError, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Deferred, isPending, type Vow } from '../../base/vow.ts';
@@ -12,9 +12,9 @@ import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { forwardCourseEvents } from './forwardCourseEvents.ts';
-import { saveInTime } from './lastMoments.ts';
 import { type Choice, chooseStorage, type Outlets } from './reportingChannel.ts';
 import { readResumeString, writeResumeString } from './resumeString.ts';
+import { saveInTime } from './saveInTime.ts';
 import { shortenResumeString } from './shortenResumeString.ts';
 import { needsStartOverlay } from './startOverlay.ts';
 import { onePerGroup, ViewedContent } from './ViewedContent.ts';
@@ -100,10 +100,16 @@ export const resumer = {
   saveOpenSlides(): void {
     if (!choice.storage || isPending(resumer.resumeDfd)) return;
     const open = (windows?.getWindows() ?? []).flatMap((window) => window.getCurrentSlide() ?? []);
-    // The others still have to take up what is known of them.
-    const isBack = (slide: Slide) => slide.hasTakenUpRecord;
-    for (const slide of new Set(open.filter(isBack)))
-      slide.prepareResumeData({ retainState: true });
+    for (const slide of new Set(open)) {
+      // It has yet to take up what is known of it, and a blank record would take the place of that.
+      if (!slide.hasTakenUpRecord) continue;
+      try {
+        slide.prepareResumeData({ retainState: true });
+      } catch (error) {
+        const id = backtick(slide.absoluteId);
+        throwError('resumer', 'saveOpenSlides', `slide ${id} keeps its last record:`, error);
+      }
+    }
   },
 
   collectResumeData: (): string => collect(sceneResume),
@@ -185,9 +191,13 @@ function askLearner(): void {
   });
 }
 
-/** Without a question, as soon as there is a window to bring the slides into. */
+/**
+ * Without a question, as soon as there is a window to bring the slides into. It announces itself while
+ * the page is being drawn, which must come to its end first.
+ */
 function resumeQuickly(): void {
-  if (windows && isStorageRead && storedText !== undefined && !isLearnerAsked()) settle(resolve);
+  if (!windows || !isStorageRead || storedText === undefined || isLearnerAsked()) return;
+  appState.getAppCompletePromise().done(() => settle(resolve));
 }
 
 /** Where the browser wants a gesture first, or the learner is asked, the start overlay answers. */

@@ -1,3 +1,4 @@
+import { backtick, throwError } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { stripPlayer } from '../../base/utils.ts';
@@ -28,6 +29,8 @@ export interface SlideResumable {
   setResumeData(text: string, marksViewed?: boolean, isForced?: boolean): void;
   /** For the slide's view, when it has mounted. */
   applyResumeData(): void;
+  /** Whatever was to come back is in place: from now on the slide is recorded as it is. */
+  endResume(): void;
   /** For the slide's window, when the slide is about to be shown in it. */
   resetBeforeView(): void;
   resetResume(): void;
@@ -36,6 +39,7 @@ export interface SlideResumable {
   updateInteractionData(): void;
 }
 
+const report = throwError('slideResumable')('applyResumeData');
 let recordCount = 0;
 
 export const slideResumable = mixin<Slide>({
@@ -70,15 +74,23 @@ export const slideResumable = mixin<Slide>({
     const { pendingView } = this;
     this.pendingView = undefined;
     if (pendingView) {
-      readView(this, pendingView.record, pendingView.isForced);
+      try {
+        readView(this, pendingView.record, pendingView.isForced);
+      } catch (error) {
+        report(backtick(this.absoluteId), 'comes back only in part:', error);
+      }
       this.trigger(events.resume.APPLIED);
     }
-    this.hasTakenUpRecord = true;
-    this.trigger(events.resume.COMPLETE);
+    this.endResume();
     // The learner may have left with a press on an object, which is recorded as under the pointer.
     for (const object of this.getBaseLayer().objectIndex) {
       if (object.prop('MouseOver')) object.askView('catchUpWithPointer');
     }
+  },
+
+  endResume() {
+    this.hasTakenUpRecord = true;
+    this.trigger(events.resume.COMPLETE);
   },
 
   resetBeforeView() {

@@ -78,6 +78,14 @@ export class SlideWindow {
     if (position >= 0) this.show(this.getHistory().slice(0, position + 1), isMoved);
   }
 
+  /** The current slide can't be drawn: the one that is on screen stays. */
+  takeBack(onScreen?: Slide): void {
+    const earlier = this.history.slice(0, -1);
+    this.history = !onScreen || earlier.at(-1) === onScreen ? earlier : [...earlier, onScreen];
+    this.shownSlide = onScreen;
+    this.view.onHistoryChanged(true);
+  }
+
   /** Puts what was seen before a relaunch in front. */
   setPreviousHistory(slides: readonly Slide[]): void {
     this.show([...slides, ...this.getHistory()]);

@@ -3,6 +3,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import type { Vow } from '../../base/vow.ts';
 import type { Slide } from '../Slide.ts';
+import { playerGlobals } from './playerGlobals.ts';
 import type { SlideWindow } from './SlideWindow.ts';
 import { slidesController } from './slidesController.ts';
 import { windowStack } from './windowStack.ts';
@@ -43,6 +44,14 @@ export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide
     windowStack.findWindowById(ownerId)?.rebuildCurSlide();
   };
   pubSub.on(events.window.CLOSED, onClosed);
+}
+
+/** The slide that was to come does not, and the learner goes on with this one. */
+export function stayOn(slide?: Slide): void {
+  pubSub.trigger(events.loader.HIDE);
+  if (!slide) return;
+  slide.destroyed = false;
+  playerGlobals.presentation?.prop('CurrentSlideId', stripPlayer(slide.absoluteId ?? ''));
 }
 
 const earlierSlide = (window: SlideWindow, mode: HistoryMode): Slide | undefined =>

@@ -1,12 +1,12 @@
 import { backtick, nameOf, throwError, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { stripPlayer } from '../../base/utils.ts';
+import { presses } from '../actions/presses.ts';
 import { resumer } from '../resume/resumer.ts';
 import type { Slide } from '../Slide.ts';
 import { playerGlobals } from './playerGlobals.ts';
 import type { SlideWindow } from './SlideWindow.ts';
-import { type HistoryMode, loadSlide, showLoaded } from './slideArrival.ts';
+import { type HistoryMode, loadSlide, showLoaded, stayOn } from './slideArrival.ts';
 import { slidesController } from './slidesController.ts';
 import { windowManager } from './windowManager.ts';
 
@@ -26,12 +26,18 @@ export const slideRequests = {
       [events.request.PREV_SLIDE]: onPrevSlide,
       [events.request.PREV_HISTORY_GROUP]: onPrevHistoryGroup,
       [events.request.NEXT_DRAW_SLIDE]: onNextDrawSlide,
+      [events.window.CLOSED]: giveUpLoad,
     });
   },
 };
 
 /** The road of a slide request, from the path to the slide's place in a window. */
-function request(path: string, windowId?: string, mode: HistoryMode = 'push'): void {
+function request(
+  path: string,
+  windowId?: string,
+  mode: HistoryMode = 'push',
+  press = presses.current(),
+): void {
   const present = windowManager.getCurrentWindowSlide();
   const topWindow = windowManager.getCurrentWindow();
   const isNewLightbox = NEW_LIGHTBOXES.includes(windowId ?? '');
@@ -47,6 +53,7 @@ function request(path: string, windowId?: string, mode: HistoryMode = 'push'): v
   // Not before: a learner who is held back keeps their place.
   windowManager.leaveSlide();
   if (isRestart) {
+    giveUpLoad(windowManager.findWindowById(windowId));
     target.restart();
     return;
   }
@@ -55,10 +62,13 @@ function request(path: string, windowId?: string, mode: HistoryMode = 'push'): v
     pubSub.trigger(events.slide.WILL_CHANGE, present, target, isOpeningOver);
     if (!present.slideReady) {
       if (windowManager.findWindowById(windowId) === topWindow) present.destroyed = true;
-      pubSub.once(events.slide.READY, () => request(path, windowId, mode));
+      pubSub.once(events.slide.READY, () => request(path, windowId, mode, press));
+      // Nobody waits for its pictures any more.
+      present.visit?.arriveNow();
       return;
     }
   }
+  presses.haveAsked(press);
   showIn(windowId, target, mode);
   if (isShown) pubSub.trigger(events.loader.HIDE);
 }
@@ -147,17 +157,18 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
   load.fail((reason) => {
     report('onRequestingSlide', 'slide', backtick(target.absoluteId), `did not load: ${reason}`);
     if (latestRequests.get(window) !== latest) return;
-    stayWith(present, isNewWindow ? window : undefined);
+    if (isNewWindow) windowManager.closeWindow(window);
+    stayOn(present);
+    pubSub.trigger(events.slide.NOT_LOADED);
   });
 }
 
-/** A slide that can't be loaded leaves the learner where they are. */
-function stayWith(present: Slide | undefined, emptyWindow: SlideWindow | undefined): void {
-  pubSub.trigger(events.loader.HIDE);
-  if (emptyWindow) windowManager.closeWindow(emptyWindow);
-  if (!present) return;
-  present.destroyed = false;
-  playerGlobals.presentation?.prop('CurrentSlideId', stripPlayer(present.absoluteId ?? ''));
+/** The slide that was on its way to the window is not wanted any more. */
+function giveUpLoad(window: SlideWindow | undefined): void {
+  if (!window?.isWaitingForSlideLoad()) return;
+  latestRequests.delete(window);
+  window.setSlideLoading(undefined);
+  stayOn(windowManager.getCurrentWindowSlide());
 }
 
 const report = throwError('windowManager');

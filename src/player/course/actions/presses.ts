@@ -1,0 +1,68 @@
+import { windowStack } from '../windows/windowStack.ts';
+
+/** What one finger, button or key sets off, from going down to the next time that one does. */
+interface Press {
+  /** The objects that answer it; for a key trigger, the key. */
+  answeredBy: Set<unknown>;
+  key?: string;
+}
+
+const OF_POINTER = new Set([
+  'onpress',
+  'onrelease',
+  'ondoubleclick',
+  'onrightpress',
+  'onrightrelease',
+  'onlinkrelease',
+]);
+const OF_KEY = new Set(['onkeypress', 'onanykeypress']);
+
+let latest: Press = { answeredBy: new Set() };
+/** The triggers of the latest press are running. */
+let isAnswering = false;
+/** The press that has asked for the slide on its way; nothing when a timeline or the menu has. */
+let asker: Press | undefined;
+
+/**
+ * Tells the learner's own presses from all else that may ask for a slide. While one is on its way, a
+ * new press may ask for another. The press that has asked for it may not, nor may a timeline; and a
+ * second press on the same object does nothing: an impatient "Submit" would count twice.
+ */
+export const presses = {
+  begin(key?: string): void {
+    latest = { answeredBy: new Set(), key };
+  },
+
+  isPress: (trigger: string): boolean => OF_POINTER.has(trigger) || OF_KEY.has(trigger),
+
+  /** Runs the triggers of a press on an object. */
+  answer(object: object, trigger: string, run: () => void): void {
+    const answerer = OF_KEY.has(trigger) ? latest.key : object;
+    if (latest !== asker && asker?.answeredBy.has(answerer) && isSlideComing()) return;
+    latest.answeredBy.add(answerer);
+    const isWithinOther = isAnswering;
+    isAnswering = true;
+    try {
+      run();
+    } finally {
+      isAnswering = isWithinOther;
+    }
+  },
+
+  /** The press whose triggers run now. */
+  current: (): Press | undefined => (isAnswering ? latest : undefined),
+
+  /** A slide is on its way for this press. */
+  haveAsked(press?: Press): void {
+    asker = press;
+  },
+
+  /** The learner presses something else than what has asked for the slide on its way. */
+  isNewWish: (): boolean => isAnswering && latest !== asker,
+};
+
+/** Its file or its pictures are still to come. */
+function isSlideComing(): boolean {
+  const window = windowStack.getCurrentWindow();
+  return window?.isWaitingForSlideLoad() || window?.getCurrentSlide()?.slideReady === false;
+}

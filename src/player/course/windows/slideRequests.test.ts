@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { Deferred } from '../../base/vow.ts';
+import { assetManager } from '../../media/assetManager.ts';
+import { openCourse } from '../../testing/openCourse.ts';
+import { goTo } from '../../testing/records.ts';
+import { presses } from '../actions/presses.ts';
+import type { SlideObject } from '../objects/SlideObject.ts';
+import { MEDIA_PATIENCE } from '../patience.ts';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const count: ActionRecord = {
+  kind: 'adjustvar',
+  variable: '_player.answers',
+  operator: 'add',
+  value: { type: 'number', value: 1 },
+};
+const variables = [{ kind: 'variable', name: 'answers', type: 'number', value: 0 } as const];
+const objects = [
+  { id: 'submit', on: { onrelease: [count, goTo('b'), goTo('c')] } },
+  { id: 'menu', on: { onrelease: [goTo('c')] } },
+];
+
+describe('while a slide is on its way', () => {
+  it('the learner may choose another one, and the last one wins', () => {
+    const slides = [{ id: 'a', objects }, { id: 'b' }, { id: 'c' }];
+    const course = openCourse({ slides, variables, slow: ['b'] });
+    course.press('submit').release();
+    expect(course.slideNumber()).toBe(1);
+    course.press('menu').release();
+    expect(course.slideNumber()).toBe(3);
+    course.arrive('b');
+    expect(course.slideNumber()).toBe(3);
+  });
+
+  it('the learner may close the window that it was to open in', () => {
+    const slides = [{ id: 'a', objects }, { id: 'b' }, { id: 'c' }];
+    const course = openCourse({ slides, variables, slow: ['b'], windows: ['LightboxWnd'] });
+    course.goTo('b', 'LightboxWnd');
+    pubSub.trigger(events.window.CLOSING);
+    course.arrive('b');
+    expect(course.slideNumber()).toBe(1);
+    course.press('menu').release();
+    expect(course.slideNumber()).toBe(3);
+  });
+
+  it('a second press on the same object does nothing, and a timeline asks in vain', () => {
+    const cues = [{ time: 1000, actions: [goTo('c')] }];
+    const slides = [{ id: 'a', objects, cues }, { id: 'b' }, { id: 'c' }];
+    const course = openCourse({ slides, variables, slow: ['b'] });
+    course.press('submit').release();
+    course.press('submit').release();
+    course.frames.play(2000);
+    expect([course.slideNumber(), course.variable('answers')]).toEqual([1, 1]);
+    course.arrive('b');
+    expect(course.slideNumber()).toBe(2);
+  });
+});
+
+describe('pictures that never come', () => {
+  const neverThere = () => {
+    const dfd = new Deferred();
+    vi.spyOn(assetManager, 'loadAssets').mockReturnValue(
+      Object.assign(dfd.promise(), { dfds: [dfd] }),
+    );
+  };
+  const open = () =>
+    openCourse({ slides: [{ id: 'a', objects }, { id: 'b' }, { id: 'c' }], variables });
+
+  it('hold the slide up no longer than the learner has patience', () => {
+    const course = open();
+    neverThere();
+    course.goTo('b');
+    vi.advanceTimersByTime(MEDIA_PATIENCE * 1000 - 1);
+    expect(course.slide().slideReady).toBe(false);
+    vi.advanceTimersByTime(1);
+    expect(course.slide().slideReady).toBe(true);
+  });
+
+  it('keep nobody from going elsewhere', () => {
+    const course = open();
+    const below = course.slide();
+    neverThere();
+    course.press('submit').release();
+    expect(course.slideNumber()).toBe(2);
+    const press = (id: string) => {
+      presses.begin();
+      below.resolvePath<SlideObject>(id)?.executePlayerEvent('onrelease');
+    };
+    press('submit');
+    expect([course.slideNumber(), course.variable('answers')]).toEqual([2, 1]);
+    press('menu');
+    expect(course.slideNumber()).toBe(3);
+  });
+});
+
+it('tells the learner of a slide that does not load, and tries again', () => {
+  const missing = ['b'];
+  const course = openCourse({ slides: [{ id: 'a', objects }, { id: 'b' }], variables, missing });
+  const notLoaded = vi.fn();
+  pubSub.on(events.slide.NOT_LOADED, notLoaded);
+  course.press('submit').release();
+  expect([course.slideNumber(), notLoaded.mock.calls.length]).toEqual([1, 1]);
+  missing.pop();
+  course.press('submit').release();
+  expect(course.slideNumber()).toBe(2);
+});

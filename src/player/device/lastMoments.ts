@@ -1,0 +1,31 @@
+const perhapsLast = new Set<() => void>();
+
+/**
+ * Calls back when the page is hidden or is asked whether it may go. Often it hears nothing after that:
+ * the system ends hidden pages, and servers answer the next page before this one is told that it
+ * goes. The learner may as well stay.
+ */
+export function onPerhapsLastMoment(callback: () => void): void {
+  perhapsLast.add(callback);
+  listen('beforeunload', callBack);
+  // Before anyone on the page pauses because of it.
+  listen('visibilitychange', callBackIfHidden, true);
+}
+
+/** Calls back as the page goes. */
+export function onLastMoment(callback: () => void): void {
+  listen('pagehide', callback);
+}
+
+/** A course can be played without a page. */
+function listen(event: string, callback: () => void, isCapturing?: boolean): void {
+  globalThis.addEventListener?.(event, callback, isCapturing);
+}
+
+function callBack(): void {
+  for (const callback of perhapsLast) callback();
+}
+
+function callBackIfHidden(): void {
+  if (document.hidden) callBack();
+}

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { idOf } from '../tools/course/ids.ts';
+import { openCourse, takeErrors } from './browser.ts';
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).first().click();
+const fileOf = (slide: string) => `**/html5/data/js/${idOf(slide)}.js`;
+
+async function openChart(): Promise<Page> {
+  const page = await openCourse();
+  await press(page, 'Start the tour');
+  await page.getByText('Where to?').waitFor();
+  return page;
+}
+
+it('lets the learner go elsewhere when the file of a slide never comes', async () => {
+  const page = await openChart();
+  await page.route(fileOf('layers'), () => {});
+  await press(page, /^The ferry /);
+  await page.locator('.slide-loader-overlay .slide-loader').waitFor();
+  await press(page, /^Flags /);
+  await page.getByText('Where to?').waitFor({ state: 'detached' });
+  await page.locator('.slide-loader-overlay .slide-loader').waitFor({ state: 'detached' });
+});
+
+it('says that a slide cannot be loaded, and tries again with the next click', async () => {
+  const page = await openChart();
+  await page.route(fileOf('layers'), (route) => route.fulfill({ status: 401 }), { times: 1 });
+  await press(page, /^The ferry /);
+  const message = page.getByRole('alert').filter({ hasText: 'could not be loaded' });
+  await message.waitFor();
+  await press(page, /^The ferry /);
+  await page.getByRole('button', { name: 'Safety drill' }).waitFor();
+  expect(await message.count()).toBe(0);
+  expect(takeErrors()).toEqual([expect.stringContaining('did not load')]);
+});
+
+it('asks anew for the very first slide when the learner clicks', async () => {
+  const page = await openCourse();
+  await page.route(fileOf('welcome'), (route) => route.fulfill({ status: 401 }), { times: 1 });
+  await page.reload();
+  await page.getByRole('alert').filter({ hasText: 'could not be loaded' }).waitFor();
+  await page.mouse.click(200, 200);
+  await press(page, 'Start the tour');
+  expect(takeErrors()).toEqual([expect.stringContaining('did not load')]);
+});
+
+it('shows a slide without the picture that never comes, and with it when it does', async () => {
+  const page = await openCourse();
+  let send = () => {};
+  await page.route('**/*compass*', (route) => {
+    send = () => void route.continue();
+  });
+  await page.reload();
+  await press(page, 'Start the tour');
+  // Until then, the slide before is in reach.
+  await page.locator('.slide-loader-overlay .slide-loader').waitFor();
+  await page.getByRole('button', { name: 'Start the tour' }).click({ trial: true });
+  await page.locator('.slide:not(.transparent)').getByText('Where to?').waitFor();
+  await press(page, /^Flags /);
+  send();
+});
