@@ -6,7 +6,8 @@ export function median(values: readonly number[]): number {
 /** Prints what was measured and, beside it, what it is to be compared with. */
 export function row(what: string, ms: number, beside: string, besideMs: number): void {
   const figure = (value: number) => `${value.toFixed(3)} ms`.padStart(13);
-  console.log(`${what.padEnd(46)}${figure(ms)}   ${beside.padEnd(34)}${figure(besideMs)}`);
+  const times = besideMs > 0 ? `${(ms / besideMs).toFixed(1)} times`.padStart(13) : '';
+  console.log(`${what.padEnd(46)}${figure(ms)}   ${beside.padEnd(34)}${figure(besideMs)}${times}`);
 }
 
 /** Milliseconds of one run, after a warm-up. */

@@ -10,7 +10,8 @@ export interface Held {
 
 /** A connection to the browser's debugging protocol for one page. */
 interface Client {
-  send(method: 'HeapProfiler.collectGarbage' | 'Performance.enable'): Promise<unknown>;
+  send(method: 'HeapProfiler.collectGarbage'): Promise<unknown>;
+  send(method: 'Performance.enable', options: { timeDomain: 'threadTicks' }): Promise<unknown>;
   send(method: 'Performance.getMetrics'): Promise<{ metrics: { name: string; value: number }[] }>;
 }
 
@@ -20,9 +21,9 @@ export async function held(client: Client): Promise<Held> {
   return { memory: JSHeapUsedSize, listeners: JSEventListeners, nodes: Nodes };
 }
 
-/** The browser's own counters, by name. Times are in seconds. */
+/** The browser's own counters, by name. Durations are seconds that the page's thread has worked. */
 export async function readMetrics(client: Client): Promise<Record<string, number>> {
-  await client.send('Performance.enable');
+  await client.send('Performance.enable', { timeDomain: 'threadTicks' });
   const { metrics } = await client.send('Performance.getMetrics');
   return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
 }

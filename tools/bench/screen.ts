@@ -9,9 +9,12 @@ import { course, road, swarm, swarmRoad } from './course.ts';
 import { median, row } from './figures.ts';
 import { held } from './memory.ts';
 import { openSite } from './site.ts';
-import { Visit } from './visit.ts';
+import { type Taken, Visit } from './visit.ts';
 
-const ROUNDS = 7;
+const ROUNDS = 5;
+
+/** Milliseconds that an answer takes from a server that is not next door. */
+const LATENCY = 100;
 
 /** Makes this machine's processor that of a cheap phone. */
 const SLOWED = 4;
@@ -21,6 +24,7 @@ const LOOK = 2000;
 
 const browser = await chromium.launch({ executablePath: ensureChromium() });
 try {
+  console.log('\non this machine, with files that the browser keeps');
   const tour = await openSite(course, road);
   await compare(
     () => travel(browser, tour.player),
@@ -29,6 +33,15 @@ try {
   await changeSlides(browser, tour.player);
   await tour.close();
 
+  console.log(`\nwith ${LATENCY} ms to the server, which the browser asks for every file again`);
+  const far = await openSite(course, road, { maxAge: 0, etag: true });
+  await compare(
+    () => travel(browser, far.player, LATENCY),
+    () => travel(browser, far.bare, LATENCY),
+  );
+  await far.close();
+
+  console.log();
   const moving = await openSite({ ...course, start: swarm.name }, swarmRoad);
   await compare(
     () => watch(browser, moving.player),
@@ -49,16 +62,19 @@ async function compare(
     player.push(await measurePlayer());
     bare.push(await measureBare());
   }
-  for (const name of Object.keys(player[0] ?? {})) {
-    const middle = (runs: Times[]) => median(runs.map((run) => run[name] ?? 0));
-    row(name, middle(player), 'the same without a player', middle(bare));
+  for (const [name, run] of Object.entries(player[0] ?? {})) {
+    for (const kind of Object.keys(run) as (keyof Taken)[]) {
+      const middle = (runs: Times[]) => median(runs.map((times) => times[name]?.[kind] ?? 0));
+      const what = kind === 'work' && run.wait ? '  for which the page works' : name;
+      row(what, middle(player), 'the same without a player', middle(bare));
+    }
   }
 }
 
-type Times = Record<string, number>;
+type Times = Record<string, Partial<Taken>>;
 
-async function travel(browser: Browser, url: string): Promise<Times> {
-  const visit = await Visit.start(browser, road, SLOWED);
+async function travel(browser: Browser, url: string, latency?: number): Promise<Times> {
+  const visit = await Visit.start(browser, road, { slowed: SLOWED, latency });
   const first = await visit.open(url);
   await setTimeout(LOOK);
   const next = await visit.goOn(0);
@@ -72,18 +88,18 @@ async function travel(browser: Browser, url: string): Promise<Times> {
     'from navigation to the first slide': first,
     'from a click to the next slide': next,
     'from a click to a slide of 300 objects': large,
-    'scripts in a frame of a slide at rest': atRest,
-    'scripts in a frame of 300 objects': playing,
+    'scripts in a frame of a slide at rest': { work: atRest },
+    'scripts in a frame of 300 objects': { work: playing },
   };
 }
 
 async function watch(browser: Browser, url: string): Promise<Times> {
-  const visit = await Visit.start(browser, swarmRoad, SLOWED);
+  const visit = await Visit.start(browser, swarmRoad, { slowed: SLOWED });
   await visit.open(url);
   await setTimeout(LOOK);
   const moving = await visit.scriptPerFrame();
   await visit.tab.close();
-  return { 'scripts in a frame with 100 of 300 moving': moving };
+  return { 'scripts in a frame with 100 of 300 moving': { work: moving } };
 }
 
 /** What the course holds on to must not grow with the slides that the learner has seen. */

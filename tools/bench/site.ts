@@ -16,13 +16,19 @@ interface Site {
   close(): Promise<void>;
 }
 
+/** Browsers may keep the files, as those of an LMS. */
+const KEPT = { maxAge: 3600 };
+
 /** A course on a server of its own, once in the player and once as bare pages. */
-export async function openSite(course: Course, road: Road): Promise<Site> {
+export async function openSite(
+  course: Course,
+  road: Road,
+  caching: { maxAge: number; etag?: boolean } = KEPT,
+): Promise<Site> {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'));
   await buildPackage(folder, { course });
   await writeBarePages(course, road, folder);
-  // Browsers may keep the files, as those of an LMS.
-  const server = createServer(sirv(folder, { maxAge: 3600 })).listen(0, '127.0.0.1');
+  const server = createServer(sirv(folder, caching)).listen(0, '127.0.0.1');
   await once(server, 'listening');
   const root = `http://localhost:${(server.address() as AddressInfo).port}`;
   return {

@@ -8,7 +8,7 @@ import type { Browser } from 'playwright-core';
 export interface Tab {
   /** Sends a command of the protocol and gives its result. */
   send<Result>(method: string, parameters?: object): Promise<Result>;
-  /** The value of an expression in the page. */
+  /** The value of an expression in the page; a promise's, once it has come. */
   evaluate<Value>(expression: string): Promise<Value>;
   close(): Promise<void>;
 }
@@ -55,6 +55,7 @@ export async function openTab(browser: Browser): Promise<Tab> {
       const { result, exceptionDetails } = await send<Evaluated<Value>>('Runtime.evaluate', {
         expression,
         returnByValue: true,
+        awaitPromise: true,
       });
       if (exceptionDetails) throw new Error(`${expression}: ${exceptionDetails.text}`);
       return result.value;

@@ -5,13 +5,28 @@ import { idOf } from '../course/ids.ts';
 import { compileScript } from '../package/bundle.ts';
 import type { Road } from './course.ts';
 import { readMetrics } from './memory.ts';
-import type { stopwatch } from './page/stopwatch.ts';
+import type { Arrival } from './page/stopwatch.ts';
 import { openTab, type Tab } from './tab.ts';
 
 /** Milliseconds. */
 const PATIENCE = 30_000;
 
 const script = await compileScript(join(import.meta.dirname, 'page/stopwatch.ts'));
+
+/** What a slide has taken until it was painted. */
+export interface Taken {
+  /** What the learner has waited. */
+  wait: number;
+  /** What the page's own thread has worked, which other programs hardly disturb. */
+  work: number;
+}
+
+interface Surroundings {
+  /** How many times slower than this machine's the processor is. */
+  slowed?: number;
+  /** What each answer of the server takes on its way. */
+  latency?: number;
+}
 
 /** A learner on their way along the road. All times are in milliseconds. */
 export class Visit {
@@ -20,11 +35,23 @@ export class Visit {
     private readonly road: Road,
   ) {}
 
-  /** On a processor that is so many times slower than this one. */
-  static async start(browser: Browser, road: Road, slowed = 1): Promise<Visit> {
+  static async start(
+    browser: Browser,
+    road: Road,
+    { slowed = 1, latency = 0 }: Surroundings = {},
+  ): Promise<Visit> {
     const tab = await openTab(browser);
     await tab.send('Page.enable');
     await tab.send('Emulation.setCPUThrottlingRate', { rate: slowed });
+    if (latency > 0) {
+      const unlimited = { downloadThroughput: -1, uploadThroughput: -1 };
+      await tab.send('Network.enable');
+      await tab.send('Network.emulateNetworkConditions', {
+        ...unlimited,
+        offline: false,
+        latency,
+      });
+    }
     const visit = new Visit(tab, road);
     const source = `if (window === top) { ${script}\n${visit.watchFor(0)} }`;
     await tab.send('Page.addScriptToEvaluateOnNewDocument', { source });
@@ -32,13 +59,15 @@ export class Visit {
   }
 
   /** From the navigation until the first slide was painted. */
-  async open(url: string): Promise<number> {
+  async open(url: string): Promise<Taken> {
+    const work = await this.startWork();
     await this.tab.send('Page.navigate', { url });
-    return (await this.slidePainted()).painted;
+    const { painted } = await this.slidePainted();
+    return { wait: painted, work: await work() };
   }
 
   /** From the release of the slide's button until the next slide was painted. */
-  async goOn(from: number): Promise<number> {
+  async goOn(from: number): Promise<Taken> {
     const find = `document.querySelector('[data-model-id="${this.buttonOf(from)}"]')`;
     const box = await this.tab.evaluate<DOMRect>(`${find}.getBoundingClientRect().toJSON()`);
     await this.tab.evaluate(this.watchFor(this.road[from + 1] ? from + 1 : 1));
@@ -46,9 +75,10 @@ export class Visit {
     const button = { ...place, button: 'left', clickCount: 1 };
     await this.tab.send('Input.dispatchMouseEvent', { type: 'mouseMoved', ...place });
     await this.tab.send('Input.dispatchMouseEvent', { type: 'mousePressed', ...button });
+    const work = await this.startWork();
     await this.tab.send('Input.dispatchMouseEvent', { type: 'mouseReleased', ...button });
     const { released, painted } = await this.slidePainted();
-    return painted - released;
+    return { wait: painted - released, work: await work() };
   }
 
   /** What scripts take in each of the display's frames, while nobody does a thing. */
@@ -61,17 +91,23 @@ export class Visit {
     return (passed('ScriptDuration') * 1000) / frames;
   }
 
-  private async slidePainted(): Promise<typeof stopwatch> {
-    for (let waited = 0; waited < PATIENCE; waited += 50) {
-      await setTimeout(50);
-      const noted = await this.tab.evaluate<typeof stopwatch>('({ ...window.stopwatch })');
-      if (noted.painted > 0) return noted;
-    }
-    throw new Error(`no slide came within ${PATIENCE / 1000} seconds`);
+  private async startWork(): Promise<() => Promise<number>> {
+    const { TaskDuration: before = 0 } = await readMetrics(this.tab);
+    return async () => {
+      const { TaskDuration: after = 0 } = await readMetrics(this.tab);
+      return (after - before) * 1000;
+    };
+  }
+
+  private async slidePainted(): Promise<Arrival> {
+    const patience = setTimeout(PATIENCE, undefined, { ref: false });
+    const arrival = await Promise.race([this.tab.evaluate<Arrival>('stopwatch.arrival'), patience]);
+    if (!arrival) throw new Error(`no slide came within ${PATIENCE / 1000} seconds`);
+    return arrival;
   }
 
   private watchFor(index: number): string {
-    return `stopwatch.watchFor(${JSON.stringify(this.buttonOf(index))})`;
+    return `void stopwatch.watchFor(${JSON.stringify(this.buttonOf(index))})`;
   }
 
   /** It is the slide's last object, so the slide is there when the button is. */

@@ -1,22 +1,30 @@
+/** All times are milliseconds after the page's navigation. */
+export interface Arrival {
+  /** When the last mouse button went up. */
+  released: number;
+  /** When the slide was painted, with its pictures and in its own fonts. */
+  painted: number;
+}
+
+let released = 0;
+
 /**
  * Runs in a measured page before anything else, and notes times there: no message between
- * processes adds to them. All are milliseconds after the page's navigation.
+ * processes adds to them.
  */
 export const stopwatch = {
-  /** When the last mouse button went up. */
-  released: 0,
-  /** When a slide was painted, with its pictures and in its own fonts. */
-  painted: 0,
+  arrival: undefined as Promise<Arrival> | undefined,
 
   /** Starts to watch for the slide whose last object has this id. */
   watchFor(id: string): void {
-    stopwatch.painted = 0;
-    const look = () => {
-      const object = document.querySelector(`[data-model-id="${id}"]`);
-      if (object && isSeen(object) && hasFonts(object) && hasPictures()) afterThisFrame(noteTime);
-      else requestAnimationFrame(look);
-    };
-    requestAnimationFrame(look);
+    stopwatch.arrival = new Promise((resolve) => {
+      atFrameEnds(() => {
+        const object = document.querySelector(`[data-model-id="${id}"]`);
+        const isThere = object && isSeen(object) && hasFonts(object) && hasPictures();
+        if (isThere) afterThisFrame(() => resolve({ released, painted: performance.now() }));
+        return !isThere;
+      });
+    });
   },
 };
 
@@ -29,13 +37,35 @@ function hasFonts(object: Element): boolean {
   return document.fonts.status === 'loaded';
 }
 
-const hasPictures = (): boolean =>
-  [...document.querySelectorAll('image')].every(
-    ({ href }) => performance.getEntriesByName(new URL(href.baseVal, document.baseURI).href)[0],
+function hasPictures(): boolean {
+  const addresses = new Set(
+    [...document.querySelectorAll('image')].map(({ href }) => href.baseVal),
   );
+  return [...addresses].every(
+    (address) => performance.getEntriesByName(new URL(address, document.baseURI).href).length > 0,
+  );
+}
 
-function noteTime(): void {
-  stopwatch.painted = performance.now();
+/**
+ * Calls back in every frame for as long as the answer is true, after all that the page itself does
+ * in it: browsers tell last of a box that has another size, so one changes with each frame.
+ */
+function atFrameEnds(callback: () => boolean): void {
+  const box = document.createElement('div');
+  box.style.cssText = 'position: fixed; top: 0; width: 1px; contain: strict; visibility: hidden';
+  const resize = () => {
+    if (!box.isConnected) document.documentElement.append(box);
+    box.style.height = box.style.height === '1px' ? '2px' : '1px';
+  };
+  const observer = new ResizeObserver(() => {
+    if (callback()) requestAnimationFrame(resize);
+    else {
+      observer.disconnect();
+      box.remove();
+    }
+  });
+  observer.observe(box);
+  requestAnimationFrame(resize);
 }
 
 /** A message comes in once the frame that is being made has been painted. */
@@ -51,7 +81,7 @@ function afterThisFrame(callback: () => void): void {
 addEventListener(
   'mouseup',
   (event) => {
-    stopwatch.released = event.timeStamp;
+    released = event.timeStamp;
   },
   true,
 );
