@@ -19,15 +19,16 @@ it('gives another try where there is one, by keyboard too', async () => {
 it('shows the learner what was wrong, and then lets them begin anew', async () => {
   const page = await openCourse({ slide: 'signal', viewport: { width: 700, height: 900 } });
   const press = (name: string) => page.getByRole('button', { name }).click();
-  const slide = () => page.locator('.slide').last().textContent();
+  const slides = () => page.locator('.slide').allTextContents();
   await takeExam(page, (place) => place !== 1 && place !== 3);
   await press('See what was wrong');
   for (const _ of ['first', 'second']) {
     await page.getByText('Not this time').waitFor();
     expect(await page.locator('[aria-checked=true]').count()).toBeGreaterThan(0);
-    const before = await slide();
+    const [before = ''] = await slides();
     await press('Go on');
-    await expect.poll(slide).not.toBe(before);
+    // The slide before stays until the next one has its pictures.
+    await expect.poll(slides).toEqual([expect.not.stringContaining(before)]);
   }
   await press('Try again');
   await page.getByRole('radio', { name: /starboard/ }).waitFor();

@@ -1,6 +1,6 @@
 import { type Abilities, type Ancestral, ancestral } from './ancestral.ts';
 import { Collection, type MemberData } from './Collection.ts';
-import { scriptSync } from './dataSync.ts';
+import { type FetchedAhead, scriptSync } from './dataSync.ts';
 import { throwError } from './errorManager.ts';
 import { events } from './events.ts';
 import { type AssociatedClass, extend, type Instances, setUpSteps } from './extend.ts';
@@ -104,8 +104,9 @@ export class BaseModel<R extends object = object, Children = unknown> extends Mo
   }
 
   /** Reads the model's data file into its attributes, then raises `sync`, or `error`. */
-  fetch(): Vow {
+  fetch(ahead?: FetchedAhead): Vow {
     return scriptSync(this, {
+      ahead,
       success: (record) => this.set(record as never).trigger('sync', this, record),
       error: (reason) => this.trigger('error', this, reason),
     });

@@ -1,7 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest';
+import { writeContainer } from '../../course-data/index.ts';
 import { BaseModel } from './BaseModel.ts';
 import { globalProvideData, scriptSync } from './dataSync.ts';
+import { Deferred } from './vow.ts';
 
 /** Answers the request in flight as the page would: the file runs, then its event comes. */
 function answer(run: () => void, event = 'load'): void {
@@ -64,4 +66,15 @@ it('takes a record once only', () => {
   scriptSync({ url: 'a/frame.js' }).done(done);
   answer(() => {});
   expect(done).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['of another writer', `globalProvideData("slide", '{}')`],
+  ['of another slide', writeContainer('slide', { id: 's2' } as never)],
+])('runs a file that was fetched ahead when its text is one %s', (_whose, text) => {
+  const done = vi.fn();
+  const ahead = new Deferred<[string]>().resolve(text).promise();
+  scriptSync({ id: 's1', url: 's1.js' }, { ahead }).done(done);
+  answer(() => globalProvideData('slide', '{"id":"s1"}'));
+  expect(done).toHaveBeenCalledWith({ id: 's1' });
 });

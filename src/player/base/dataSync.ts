@@ -1,3 +1,4 @@
+import { readContainer } from '../../course-data/index.ts';
 import { backtick, throwError } from './errorManager.ts';
 import { Deferred, type Vow } from './vow.ts';
 
@@ -9,9 +10,13 @@ interface Source {
   url?: string | (() => string);
 }
 
+/** The text of a data file that was fetched before anyone asked for its record. */
+export type FetchedAhead = Vow<[text: string]>;
+
 interface Request {
   /** Wins over the model's own. */
   url?: string;
+  ahead?: FetchedAhead;
   success?(record: DataRecord): void;
   error?(reason: string): void;
 }
@@ -43,21 +48,41 @@ export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecor
   if (!url) return result.reject('Must provide a url to fetch model').promise();
 
   const key = model.id || keyOf(url);
-  scripts.run(url, () => {
-    const record = handedOver.get(key);
-    handedOver.delete(key);
-    const slideInFile = latestSlide;
-    latestSlide = undefined;
+  const deliver = (record: DataRecord | undefined, missing = NOT_FETCHED) => {
     if (record && take(record, request)) {
       result.resolve(record);
       return;
     }
-    const isOther = !record && slideInFile !== undefined;
-    const reason = isOther ? `${url} holds the slide ${backtick(slideInFile)}` : NOT_FETCHED;
-    request.error?.(reason);
-    result.reject(reason);
-  });
+    request.error?.(missing);
+    result.reject(missing);
+  };
+  const run = () =>
+    scripts.run(url, () => {
+      const record = handedOver.get(key);
+      handedOver.delete(key);
+      const other = record ? undefined : latestSlide;
+      latestSlide = undefined;
+      deliver(record, other && `${url} holds the slide ${backtick(other)}`);
+    });
+  if (request.ahead) {
+    request.ahead.fail(run).done((text) => {
+      const record = recordIn(text, key);
+      // As late as a file that runs: whoever asks for a record has things to do before it comes.
+      if (record) setTimeout(() => deliver(record));
+      else run();
+    });
+  } else run();
   return result.promise();
+}
+
+/** Nothing for a file in a form of its own: the page finds out what that does. */
+function recordIn(text: string, key: string): DataRecord | undefined {
+  try {
+    const container = readContainer(text);
+    return container.key === key ? (container.document as unknown as DataRecord) : undefined;
+  } catch {
+    return undefined;
+  }
 }
 
 const NOT_FETCHED = 'Could not fetch model';

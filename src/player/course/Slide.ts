@@ -207,8 +207,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   /** The media that the slide shows and plays. A drawn slide was loaded by its draw's reference. */
   loadSlideAssets(): Vow {
-    const own = playerGlobals.presentation?.slideMap().getRefById(this.absoluteId ?? '');
-    return (own ?? this.slideRef)?.loadAssets(true) ?? new Deferred().resolve().promise();
+    const ref = this.ownRef() ?? this.slideRef;
+    return ref?.loadAssets(true) ?? new Deferred().resolve().promise();
   }
 
   /** A new draw has taken its place. It goes when the learner leaves it. */
@@ -379,6 +379,10 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.executePlayerEvent('onallopentimelinescomplete');
   }
 
+  private ownRef(): SlideRef | undefined {
+    return playerGlobals.presentation?.slideMap().getRefById(this.absoluteId ?? '');
+  }
+
   private fetchInto(loadedDfd: Deferred<[Slide]>, sounds: Vow): void {
     this.fetchedDfd = loadedDfd;
     const fail = (reason: string) => {
@@ -386,7 +390,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       if (this.loadedDfd === loadedDfd) this.loadedDfd = new Deferred();
       loadedDfd.reject(reason);
     };
-    this.fetch()
+    this.fetch(this.ownRef()?.slideData)
       .done(() => {
         if (!this.getBaseLayer()) {
           fail('it has no base layer');

@@ -1,9 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { writeContainer } from '../../../course-data/index.ts';
+import { scripts } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Deferred } from '../../base/vow.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { slideRecord } from '../../testing/records.ts';
 
 /** By slide: where it leads. The number of its one medium is its place in the list. */
 const links: Record<string, string[]> = { a: ['a', 'b', 'scene'], b: ['d'], c: ['a'], d: [] };
@@ -20,7 +23,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', (url: string) => {
     requested.push(url);
     return new Promise((resolve) => {
-      answer = () => resolve(new Response());
+      answer = () => resolve(new Response(fileOf(url)));
     });
   });
   vi.spyOn(assetManager, 'loadAssets').mockImplementation(([id], isForView) => {
@@ -36,6 +39,9 @@ afterEach(() => {
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
 });
+
+const fileOf = (id: string) =>
+  writeContainer('slide', { ...slideRecord({ id }), title: `${id} fetched ahead` } as never);
 
 function open(queueSize?: number): OpenCourse {
   const pathTo = (id: string) => (id === 'scene' ? '_player.scene' : `_player.scene.${id}`);
@@ -79,6 +85,19 @@ it('stops when the learner goes on, and lets go of what is out of reach', async 
   course.goTo('d');
   expect(loads.get(1)?.state()).toBe('rejected');
   expect(vi.mocked(assetManager.offloadAssets).mock.calls).toEqual([[[0]], [[1]], [[2]]]);
+});
+
+it('goes to a neighbour without asking for its file again, and keeps no others', async () => {
+  const course = open(1);
+  await answered();
+  const asked = vi.spyOn(scripts, 'run');
+  course.goTo('b');
+  expect(course.slide().id).toBe('a');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(course.slide().get('title')).toBe('b fetched ahead');
+  expect(asked).not.toHaveBeenCalled();
+  course.goTo('a');
+  expect(asked).toHaveBeenCalledOnce();
 });
 
 it('loads nothing ahead when the course does not ask for it', () => {

@@ -63,7 +63,7 @@ export class SlideMap extends BaseModel<Partial<SlideMapRecord>, typeof associat
     for (const { ref, loads } of this.loadersUnderWay.splice(0)) {
       if (!reachables.includes(ref)) for (const load of loads.dfds) load.reject();
     }
-    for (const ref of this.currentReachables) if (!reachables.includes(ref)) ref.offloadAssets();
+    for (const ref of this.currentReachables) if (!reachables.includes(ref)) ref.letGo();
     this.currentReachables = reachables;
     this.showLoader();
   }
@@ -73,8 +73,7 @@ export class SlideMap extends BaseModel<Partial<SlideMapRecord>, typeof associat
   }
 
   onSlideReady(): void {
-    const [current, ...ahead] = this.currentReachables;
-    current?.setSlideDataLoaded();
+    const ahead = this.currentReachables.slice(1);
     this.queueNumber += 1;
     const queue = this.queueNumber;
     const goesOn = () => queue === this.queueNumber;

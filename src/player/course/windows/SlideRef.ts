@@ -1,5 +1,6 @@
 import type { SlideLink, SlideReference } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
+import type { FetchedAhead } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
@@ -31,34 +32,33 @@ export class SlideRef extends BaseModel<SlideRefAttributes> {
     });
   }
 
-  declare private slideDataLoaded: boolean;
+  /** The slide's file, from when it was asked for ahead until the slide is out of reach. */
+  declare slideData?: FetchedAhead;
   /** Of a draw: the references of its drawn slides. */
   declare private drawRefs: SlideRef[];
   declare private draw?: SlideDraw;
 
   override initialize(): void {
-    this.slideDataLoaded = false;
     this.drawRefs = [];
   }
 
-  /** Brings the slide's file into the browser's cache, without running it. */
+  /** Fetches the slide's file without running it, for when the learner goes there. */
   loadSlideData(): Vow {
     const url = this.getSlide()?.get('html5url');
-    if (this.slideDataLoaded || !url || detection.isFileProtocol()) {
-      return new Deferred().resolve().promise();
-    }
-    return promiseToVow(warm(url)).done(() => this.setSlideDataLoaded());
-  }
-
-  setSlideDataLoaded(): void {
-    this.slideDataLoaded = true;
+    if (!url || detection.isFileProtocol()) return new Deferred().resolve().promise();
+    this.slideData ??= promiseToVow(fetchText(url)).fail(() => {
+      this.slideData = undefined;
+    });
+    return this.slideData;
   }
 
   loadAssets(isForView?: boolean): AssetLoads {
     return assetManager.loadAssets([...(this.assetIds() ?? [])], isForView);
   }
 
-  offloadAssets(): void {
+  /** The slide is out of reach. */
+  letGo(): void {
+    this.slideData = undefined;
     assetManager.offloadAssets([...(this.assetIds() ?? [])]);
   }
 
@@ -108,10 +108,10 @@ export class SlideRef extends BaseModel<SlideRefAttributes> {
 const slideAt = (path: string): Slide | undefined =>
   slidesController.getSlide(prefixWithPlayer(path));
 
-async function warm(url: string): Promise<void> {
+async function fetchText(url: string): Promise<string> {
   const answer = await fetch(url, {
     headers: { Accept: 'text/javascript, application/javascript' },
   });
   if (!answer.ok) throw new Error(`${url}: ${answer.status}`);
-  await answer.arrayBuffer();
+  return answer.text();
 }
