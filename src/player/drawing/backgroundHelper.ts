@@ -1,30 +1,32 @@
 import { uniqueId } from '../base/uniqueId.ts';
-import { type NodeChildren, type NodeConfig, transformNodeConfig } from './nodeConfig.ts';
-import type { DrawingView } from './svgBuilder.ts';
-import { buildUrl } from './svgUtils.ts';
-import { buildTranslateConfig } from './transforms.ts';
+import { drawElement, type Step } from './draw.ts';
+import { buildUrl, createElement } from './svgUtils.ts';
+import { transformTranslate } from './transforms.ts';
 
-/** Fills what is to look like the bare slide with the slide's background. */
-export function applySlideBackground(
-  tree: NodeConfig,
-  { commandsetId }: { commandsetId: number | string },
-  { props: { model, parent } }: DrawingView,
-): NodeConfig {
-  return transformNodeConfig((node) => {
-    if (!node['data-slidefill']) return node;
-    const id = uniqueId(`slide-bg-${commandsetId}-`);
-    node.fill = buildUrl(id);
-    const background: NodeConfig = {
-      nodeType: 'slideBackground',
-      id,
-      model,
-      parent,
-      isInnard: true,
-      // The background stays in its place where the stroke has moved.
-      patternTransform: node['data-stroke-sharpened'] ? [buildTranslateConfig(-0.5, -0.5)] : [],
-    };
-    const children: NodeChildren = [background, node];
-    children.skipTraversal = true;
-    return { nodeType: 'g', children };
-  }, tree);
-}
+/**
+ * Fills what is to look like the bare slide with the part of the slide's background that lies under
+ * it, wherever the object stands and however it is turned.
+ */
+export const applySlideBackground: Step = (node, drawing) => {
+  const slide = node['data-slidefill'] ? drawing.slideBehind?.() : undefined;
+  if (!slide) return node;
+  const pattern = createElement('pattern');
+  pattern.id = uniqueId('slide-bg-');
+  pattern.setAttribute('patternUnits', 'userSpaceOnUse');
+  pattern.setAttribute('width', String(slide.width));
+  pattern.setAttribute('height', String(slide.height));
+  const background = createElement('use');
+  background.setAttribute('href', `#slide-bg-${slide.id}`);
+  pattern.append(background);
+
+  // The background stays in its place where the stroke has moved.
+  const back = node['data-stroke-sharpened'] ? transformTranslate(-0.5, -0.5) : '';
+  drawing.endings.push(
+    slide.follow((transform) => pattern.setAttribute('patternTransform', `${back} ${transform}`)),
+  );
+
+  const group = createElement('g');
+  const shape = drawElement({ ...node, fill: buildUrl(pattern.id) }, drawing);
+  group.append(pattern, ...(shape ? [shape] : []));
+  return group;
+};

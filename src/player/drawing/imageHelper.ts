@@ -4,28 +4,31 @@ import { uniqueId } from '../base/uniqueId.ts';
 import { dataVersioner } from '../device/dataVersioner.ts';
 import type { Asset } from '../media/Asset.ts';
 import { assetManager } from '../media/assetManager.ts';
-import { isImageNode, type NodeConfig, transformNodeConfig } from './nodeConfig.ts';
+import type { Step } from './draw.ts';
+import { isImageNode, type NodeConfig } from './nodeConfig.ts';
 
 type ImageLibrary = readonly ImageEntry[];
 
 const ENTRY = 'data-original-image';
 
-/** Puts the object's pictures into its drawing. A picture that can't be had leaves it. */
-export function applyImagelib(tree: NodeConfig, library: ImageLibrary): NodeConfig {
-  return transformNodeConfig((node) => {
-    if (!isImageNode(node) || !(ENTRY in node)) return node;
-    const asset = findImage(library, node);
-    return asset?.isValid() ? applyAsset(node, asset) : { nodeType: false };
-  }, tree);
-}
+/** Puts in the object's picture. One that can't be had leaves the drawing. */
+export const applyImage: Step = (node, { imagelib }) => {
+  if (!imagelib || !isImageNode(node) || !(ENTRY in node)) return node;
+  const asset = findImage(imagelib, node);
+  return asset?.isValid() ? applyAsset(node, asset) : undefined;
+};
 
 /** The picture that an image node names. One that is missing is reported. */
 export function findImage(library: ImageLibrary, node: NodeConfig): Asset | undefined {
-  const id = node[ENTRY];
-  const entry = library.find((each) => each.id === id);
-  if (entry) return assetManager.getAsset(entry.assetId);
-  throwError('imageHelper', 'findImage', 'No image lib item with id of', backtick(id));
+  const isThere = library.some(({ id }) => id === node[ENTRY]);
+  if (isThere) return assetOf(library, node);
+  throwError('imageHelper', 'findImage', 'No image lib item with id of', backtick(node[ENTRY]));
   return undefined;
+}
+
+export function assetOf(library: ImageLibrary, node: NodeConfig): Asset | undefined {
+  const entry = library.find(({ id }) => id === node[ENTRY]);
+  return entry && assetManager.getAsset(entry.assetId);
 }
 
 export const containsGif = (library: ImageLibrary): boolean =>
@@ -41,8 +44,12 @@ function applyAsset(node: NodeConfig, asset: Asset): NodeConfig {
   node.height = asset.height();
   node.x = (node.x ?? 0) + (asset.mobiledx() ?? 0);
   node.y = (node.y ?? 0) + (asset.mobiledy() ?? 0);
-  if (!('patternImage' in node) && dataVersioner.hasPatternImageFlag()) {
-    node.preserveAspectRatio = 'none';
-  }
+  node.preserveAspectRatio = aspectRatioOf(node);
   return node;
 }
+
+/** Older courses say of no picture whether it fills a pattern. */
+export const aspectRatioOf = (image: NodeConfig): string | undefined =>
+  !('patternImage' in image) && dataVersioner.hasPatternImageFlag()
+    ? 'none'
+    : image.preserveAspectRatio;

@@ -1,12 +1,11 @@
 // @vitest-environment happy-dom
 
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { PathLibrary } from '../../course-data/index.ts';
 import { TextLib } from '../course/TextLib.ts';
 import { dataVersioner } from '../device/dataVersioner.ts';
 import { Assets } from '../media/Assets.ts';
 import { assetManager } from '../media/assetManager.ts';
-import { Component, h, render } from '../view/view.ts';
+import type { DrawnObject } from './draw.ts';
 import type { NodeConfig } from './nodeConfig.ts';
 import { svgManager } from './svgManager.ts';
 
@@ -14,30 +13,24 @@ const bounds = { fullX: 0, fullY: 0, fullWidth: 30, fullHeight: 40, strokewidth:
 const imagelib = (...names: string[]) =>
   names.map((assetId, place) => ({ kind: 'imagedata', id: `0${place + 1}`, assetId })) as never;
 
-class Text extends Component {
-  override render() {
-    return null;
-  }
-}
-
-interface Additions {
+interface Additions extends Pick<DrawnObject, 'slideBehind'> {
   imagelib?: never;
   textLib?: TextLib;
   commandsetId?: number;
 }
 
-/** Puts a drawing on the page; gives the view's references and the box around the drawing. */
+/** Puts a drawing on the page, and gives the element that it is drawn into. */
 function draw(children: NodeConfig['children'], additions: Additions = {}) {
-  svgManager.set('Lib', { 'commandset-0': { nodeType: 'g', children } } as PathLibrary);
-  const refs: Record<string, unknown> = {};
-  const nodeViews = { vectorText: Text, variableText: Text };
-  const view = { props: { winScale: 1 }, refs, nodeViews };
-  const page = document.createElement('div');
-  const drawing = { libId: 'Lib', commandsetId: 0, bounds, ...additions };
-  const redraw = () => render(h('div', null, svgManager.getSvgNode(drawing, view)), page);
-  redraw();
-  const find = (selector: string) => page.querySelector(selector) as Element;
-  return { find, refs: view.refs, redraw, box: page.firstElementChild?.firstElementChild };
+  svgManager.set('Lib', { 'commandset-0': { nodeType: 'g', children } } as never);
+  const box = document.createElement('div');
+  const drawing = { libId: 'Lib', commandsetId: 0, bounds, winScale: 1, ...additions };
+  let end = svgManager.getSvgNode(drawing, box);
+  const redraw = () => {
+    end();
+    end = svgManager.getSvgNode(drawing, box);
+  };
+  const find = (selector: string) => box.querySelector(selector) as Element;
+  return { find, redraw, box };
 }
 
 const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
@@ -161,18 +154,44 @@ it('puts live text beside the drawing, laid-out text into it, and nothing for a 
     'data-reference-id': id,
   });
   const textLib = new TextLib([
-    { id: 'live', type: 'vartext' },
-    { id: 'glyphs', type: 'vectortext' },
+    { id: 'live', type: 'vartext', vartext: 'Ahoy' },
+    { id: 'glyphs', type: 'vectortext', vectortext: { pr: { l: 'Texts', i: 1 } } },
+  ] as never);
+  svgManager.set('Texts', { 'commandset-1': { nodeType: 'g', children: [{ nodeType: 'text' }] } });
+  const { box, find, redraw } = draw([place('live'), place('glyphs'), place('lost')], { textLib });
+  redraw();
+  expect(box.className).toBe('textlib-wrapper');
+  expect([...box.children].map((child) => child.className.trim())).toEqual([
+    'textlib',
+    'slideobject-maskable',
   ]);
-  const { box, find, refs } = draw([place('live'), place('glyphs'), place('lost')], { textLib });
-  expect(box?.className).toBe('textlib-wrapper');
-  expect(box?.lastElementChild?.className).toBe('slideobject-maskable');
-  expect(refs.vtext).toBeInstanceOf(Text);
-  expect(Object.values(refs).filter((ref) => ref instanceof Text)).toHaveLength(2);
+  expect(box.firstElementChild?.textContent).toBe('Ahoy');
+  expect(box.querySelectorAll('svg text')).toHaveLength(1);
   expect(find('use')).toBeNull();
-  expect(warned.mock.calls).toEqual([
-    ['textHelper::renderText - No text lib item with id of `lost`'],
+  expect(warned.mock.calls[0]).toEqual([
+    'textHelper::renderText - No text lib item with id of `lost`',
   ]);
+});
+
+it('fills a shape with the slide behind it, until the next drawing', () => {
+  let move: ((transform: string) => void) | undefined;
+  const follow = (tell: typeof move) => {
+    move = tell;
+    tell?.('rotate(10)');
+    return () => {
+      move = undefined;
+    };
+  };
+  const slideBehind = () => ({ id: 'dock', width: 90, height: 60, follow });
+  const shape = { nodeType: 'path', 'data-slidefill': true, 'stroke-width': 1 };
+  const { find, redraw } = draw([shape], { slideBehind });
+  redraw();
+  const pattern = find('g > g > pattern');
+  expect(find('pattern + path').getAttribute('fill')).toBe(`url(#${pattern.id})`);
+  expect(find('pattern > use').getAttribute('href')).toBe('#slide-bg-dock');
+  move?.('rotate(20)');
+  expect(pattern.getAttribute('patternTransform')).toBe('translate(-0.5, -0.5) rotate(20)');
+  expect(find('svg > g').children).toHaveLength(1);
 });
 
 it('names what is missing and goes on with an empty drawing', () => {
@@ -202,11 +221,20 @@ it('writes attributes under their SVG names', () => {
   ]);
 });
 
-it('keeps no references to elements of earlier drawings', () => {
-  const { refs, redraw } = draw([{ nodeType: 'path', 'data-adornment-type': 'reflection' }]);
-  const names = Object.keys(refs);
+it('draws over the last drawing, so that a touched shape hears how the touch ends', () => {
+  const gradient = { nodeType: 'linearGradient', id: 'sea' };
+  const shapes: NodeConfig[] = [
+    { nodeType: 'defs', children: [gradient] },
+    { nodeType: 'path', fill: 'url(#sea)', opacity: 0.5 },
+    { nodeType: 'path' },
+  ];
+  const { find, redraw } = draw(shapes);
+  const touched = find('path');
+  const definition = find('defs');
+  shapes.splice(1, 2, { nodeType: 'path', fill: 'red' });
   redraw();
-  expect(Object.keys(refs)).toHaveLength(2);
-  expect(Object.keys(refs)).not.toEqual(names);
-  expect(Object.values(refs)).not.toContain(null);
+  expect(find('path')).toBe(touched);
+  expect(touched.getAttributeNames()).toEqual(['fill']);
+  expect(find('defs')).not.toBe(definition);
+  expect(find('svg > g').children).toHaveLength(2);
 });

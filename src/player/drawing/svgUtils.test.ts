@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
-import { describe, expect, it, vi } from 'vitest';
-import type { NodeConfig } from './svgUtils.ts';
+import { expect, it } from 'vitest';
 import * as svg from './svgUtils.ts';
 
 it.each([
@@ -20,42 +19,6 @@ it.each([
   [svg.buildTransformFromConfigFn(svg.buildRotateConfig(45, 10, 20)), 'rotate(45, 10, 20)'],
 ])('writes %s', (text, expected) => {
   expect(text).toBe(expected);
-});
-
-describe('the walk over a drawing', () => {
-  it('goes on into what the visitor puts in a node’s place, and passes texts over', () => {
-    const drawing: NodeConfig = { nodeType: 'use', children: [{ nodeType: 'path' }] };
-    const label: NodeConfig = { nodeType: 'g', children: ['Next', { nodeType: 'tspan' }] };
-    const visitor = vi.fn((node: NodeConfig, _scale: number) =>
-      svg.isUseNode(node) ? label : { ...node, isSeen: true },
-    );
-    const afterFinish = (tree: NodeConfig): NodeConfig => ({ nodeType: 'svg', children: [tree] });
-    const result = svg.transformNodeConfig(Object.assign(visitor, { afterFinish }), drawing, 2);
-    expect(result.children?.[0]).toEqual({
-      nodeType: 'g',
-      children: ['Next', { nodeType: 'tspan', isSeen: true }],
-    });
-    expect(visitor.mock.calls.map(([node, scale]) => [node.nodeType, scale])).toEqual([
-      ['use', 2],
-      ['tspan', 2],
-    ]);
-  });
-
-  it('leaves finished children alone, where a search still finds them', () => {
-    const first: NodeConfig = { nodeType: 'defs', id: 'first' };
-    const finished = Object.assign([first], { skipTraversal: true });
-    const drawing: NodeConfig = {
-      nodeType: 'svg',
-      children: ['text', { nodeType: 'g', children: finished }, { nodeType: 'defs' }],
-    };
-    const seen: unknown[] = [];
-    svg.transformNodeConfig((node) => {
-      seen.push(node.nodeType);
-      return node;
-    }, drawing);
-    expect(seen).toEqual(['svg', 'g', 'defs']);
-    expect(svg.getDefsNode(drawing)).toBe(first);
-  });
 });
 
 it('tells records and elements of one type alike', () => {

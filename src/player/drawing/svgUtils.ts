@@ -1,4 +1,3 @@
-import { uniqueId } from '../base/uniqueId.ts';
 import { NODE_DELIMITER, SVG_NODE_PREFIX, XMLNS } from './constants.ts';
 import type { NodeConfig } from './nodeConfig.ts';
 import { transformTranslate } from './transforms.ts';
@@ -65,7 +64,6 @@ export function getFullSvgConfig(
         children: [content],
         'data-commandset-id': commandSetId,
         'data-accepts': 'events',
-        ref: uniqueId('ref-'),
       },
     ],
   };

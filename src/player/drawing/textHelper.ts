@@ -1,62 +1,45 @@
 import { backtick, throwError } from '../base/errorManager.ts';
-import type { TextLib } from '../course/TextLib.ts';
-import {
-  isNodeOfType,
-  type NodeConfig,
-  type NodeVisitor,
-  transformNodeConfig,
-} from './nodeConfig.ts';
+import type { TextLibItem } from '../course/TextLibItem.ts';
+import type { Drawing, Step } from './draw.ts';
+import { drawVariableText } from './variableText.ts';
+import { drawVectorText } from './vectorText.ts';
 
-/** Puts the object's texts at the places that its drawing keeps for them. */
-export function applyTextLib(tree: NodeConfig, textLib: TextLib): NodeConfig {
-  return transformNodeConfig(renderText, tree, textLib);
+/** Where a text stands in its drawing. */
+export interface TextPlace {
+  originX: number;
+  originY: number;
+  hasShadow: boolean;
+  /** Degrees, about the origin. */
+  rotDeg: number;
 }
 
-const renderText: NodeVisitor<[TextLib]> = (node, textLib) => {
-  if (node['data-reference-type'] !== 'text') return node;
+/** Puts a text of the object at the place that the drawing keeps for it. */
+export const renderText: Step = (node, drawing) => {
+  if (!drawing.textLib?.length || node['data-reference-type'] !== 'text') return node;
   const id = node['data-reference-id'];
-  const item = textLib.get(id);
+  const item = drawing.textLib.get(id);
   if (!item) {
     throwError('textHelper', 'renderText', 'No text lib item with id of', backtick(id));
-    return { nodeType: 'g' };
+    return undefined;
   }
-  const place = {
-    originX: node.x,
-    originY: node.y,
+  const place: TextPlace = {
+    originX: node.x ?? 0,
+    originY: node.y ?? 0,
     hasShadow: node['data-shadow'] === true,
-    rotDeg: node['data-rotation'],
+    rotDeg: node['data-rotation'] ?? 0,
   };
-  switch (item.type()) {
-    case 'vectortext':
-      return { nodeType: 'vectorText', textLibItem: item, ...place };
-    case 'richvartext':
-      return { nodeType: 'richVariableText', model: item, id: node.id, ...place };
-    case 'vartext':
-      return { nodeType: 'variableText', ref: 'vtext', model: item, id: node.id, ...place };
-    default:
-      return node;
-  }
+  return drawText[item.type()](item, place, drawing);
 };
-renderText.afterFinish = moveVarTextOutOfSvg;
 
-/**
- * Text that follows a variable is laid out by the page, not by the drawing: it moves out of the
- * drawing and stands before it.
- */
-export function moveVarTextOutOfSvg(tree: NodeConfig): NodeConfig {
-  const texts: NodeConfig[] = [];
-  const drawing = transformNodeConfig((node) => {
-    const { children = [] } = node;
-    for (const text of children.filter(isVariableText)) {
-      // In place: the list itself may be marked.
-      children.splice(children.indexOf(text), 1);
-      texts.push(text);
-    }
-    return node;
-  }, tree);
-  if (texts.length === 0) return tree;
-  return { nodeType: 'div', className: 'textlib-wrapper', children: [...texts, drawing] };
-}
-
-const isVariableText = (node: NodeConfig | string): node is NodeConfig =>
-  isNodeOfType('variableText', node);
+const drawText: Record<
+  ReturnType<TextLibItem['type']>,
+  (item: TextLibItem, place: TextPlace, drawing: Drawing) => Element | undefined
+> = {
+  vectortext: drawVectorText,
+  vartext(item, place, drawing) {
+    drawing.pageTexts.push(drawVariableText(item, place, drawing));
+    return undefined;
+  },
+  // Not laid out yet.
+  richvartext: () => undefined,
+};

@@ -1,7 +1,7 @@
 import type { VectorDrawing } from '../../course-data/index.ts';
+import { DrawingView } from '../drawing/DrawingView.ts';
 import { svgManager } from '../drawing/svgManager.ts';
-import { BaseView, type ViewProps } from '../view/BaseView.ts';
-import type { ComponentChildren } from '../view/view.ts';
+import type { ViewProps } from '../view/BaseView.ts';
 import { extendView } from '../view/viewOverride.ts';
 
 interface Props extends ViewProps {
@@ -10,13 +10,14 @@ interface Props extends ViewProps {
 }
 
 /** A drawing of the path library that lies behind something else. */
-export class VectorBackgroundView extends BaseView<Props> {
+export class VectorBackgroundView extends DrawingView<Props> {
   static {
-    extendView(this, { displayName: 'VectorBackground' });
+    extendView(this, { displayName: 'VectorBackground', template: () => <div /> });
   }
 
-  override template(): ComponentChildren {
-    const { left, top, right, bottom, pr } = this.props.vectorData;
+  override drawInto(element: Element): () => void {
+    const { vectorData, model, winScale = 1 } = this.props;
+    const { left, top, right, bottom, pr } = vectorData;
     const bounds = {
       fullX: left,
       fullY: top,
@@ -24,6 +25,7 @@ export class VectorBackgroundView extends BaseView<Props> {
       fullHeight: bottom - top,
       strokewidth: 0,
     };
-    return svgManager.getSvgNode({ libId: pr.l, commandsetId: pr.i, bounds }, this);
+    const drawing = { libId: pr.l, commandsetId: pr.i, bounds, winScale, model };
+    return svgManager.getSvgNode(drawing, element);
   }
 }

@@ -1,68 +1,41 @@
 import { vendorOverrides } from '../../device/vendorOverrides.ts';
-import type { NodeViews } from '../../drawing/svgBuilder.ts';
+import { DrawingView } from '../../drawing/DrawingView.ts';
 import { svgManager } from '../../drawing/svgManager.ts';
-import { VariableTextView } from '../../drawing/VariableTextView.tsx';
-import { VectorTextView } from '../../drawing/VectorTextView.tsx';
-import { BaseView } from '../../view/BaseView.ts';
-import { type ComponentChildren, h } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from './innard.ts';
-import { ObjectSlideBackgroundView } from './ObjectSlideBackgroundView.tsx';
-
-/** What a shape's drawing holds beside plain elements. */
-const NODE_VIEWS: NodeViews = {
-  vectorText: VectorTextView,
-  variableText: VariableTextView,
-  slideBackground: ObjectSlideBackgroundView,
-};
-
-/** Told of a text's links, with the link's id. */
-const LINK_TRIGGERS = ['onlinkrelease', 'onlinkrollover', 'onlinkrollout'];
-const LINK_EVENTS = ['textHit', 'textOver', 'textOut'] as const;
-const TEXT_VIEWS = ['VectorText', 'VariableText', 'RichVariableText'];
+import { slideBehind } from './slideBehind.ts';
 
 /** Milliseconds. A browser has decoded a small picture by then. */
 const PICTURE_DELAY = 32;
 
 /** A shape with its pictures and texts. */
-export class VectorSlideObjectView extends BaseView<InnardProps> {
+export class VectorSlideObjectView extends DrawingView<InnardProps> {
   static {
-    extendView(this, { displayName: 'VectorSlideObject', nodeViews: NODE_VIEWS });
+    extendView(this, { displayName: 'VectorSlideObject', template: markup });
   }
 
-  declare nodeViews: NodeViews;
   /** Every state has a picture of its own: the last drawing stays until the next one is there. */
-  declare private isAlternating: boolean;
-  declare private drawings: ComponentChildren[];
+  declare isAlternating: boolean;
   declare private isSecondNext: boolean;
-  declare private texts: BaseView[];
-  declare private hasLinks: boolean;
 
   override willMount(): void {
-    const { model } = this.props;
-    const pictures = model.imagelib() ?? [];
+    const pictures = this.props.model.imagelib() ?? [];
     this.isAlternating =
       pictures.length > 1 && vendorOverrides.shouldAlternateSvgImage?.() !== false;
-    this.drawings = [];
     this.isSecondNext = false;
-    this.texts = [];
-    this.hasLinks = LINK_TRIGGERS.some((name) => model.hasEvent(name));
   }
 
-  override template(): ComponentChildren {
-    const drawing = svgManager.getSvgFromData(this.props.model, this);
-    if (!this.isAlternating) return drawing;
-    this.drawings[this.isSecondNext ? 1 : 0] = drawing;
-    this.isSecondNext = !this.isSecondNext;
-    return h('div', { class: 'alternating-svg' }, ...this.drawings);
-  }
-
-  override didMount(): void {
-    this.bindEvents();
-  }
-
-  override didUpdate(): void {
-    this.bindEvents();
+  override drawInto(element: Element): () => void {
+    const { model, parent, winScale } = this.props;
+    const [next = element, last] = this.isAlternating ? this.takeTurns(element) : [];
+    const end = svgManager.getSvgFromData(model, next, {
+      winScale,
+      onLink: (event, linkId) => this.props[event]?.(linkId),
+      slideBehind: () => slideBehind(parent),
+    });
+    if (last) last.style.display = 'none';
+    if (model.isCorrectIncorrectReview()) this.determineChildMouseBehavior();
+    return end;
   }
 
   override shouldUpdate(next: InnardProps): boolean {
@@ -75,32 +48,16 @@ export class VectorSlideObjectView extends BaseView<InnardProps> {
       next.winScale !== winScale ||
       next.playerProps.ObjectState !== playerProps.ObjectState;
     if (!isChanged || !this.isAlternating) return isChanged;
-    setTimeout(() => this.refresh(), PICTURE_DELAY);
+    setTimeout(() => this.isMounted && this.forceUpdate(), PICTURE_DELAY);
     return false;
   }
 
-  /** Draws the other one of two drawings, and shows that alone. */
-  refresh(): void {
-    if (!this.isMounted) return;
-    this.forceUpdate();
-    const drawn = this.findAll('.slideobject-maskable');
-    if (drawn.length !== 2) return;
-    const newest = this.isSecondNext ? 0 : 1;
-    drawn.forEach((drawing, index) => {
-      drawing.style.display = index === newest ? 'block' : 'none';
-    });
-  }
-
-  /** Every drawing brings new texts. */
-  bindEvents(): void {
-    for (const text of this.texts) this.stopListening(text);
-    this.texts = this.hasLinks ? Object.values(this.refs).filter(isText) : [];
-    for (const text of this.texts) {
-      for (const event of LINK_EVENTS) {
-        this.listenTo(text, event, (linkId) => this.props[event]?.(linkId));
-      }
-    }
-    if (this.props.model.isCorrectIncorrectReview()) this.determineChildMouseBehavior();
+  /** Of the two places, the one for the next drawing and that of the last. */
+  private takeTurns({ children }: Element): HTMLElement[] {
+    const places = [...children] as HTMLElement[];
+    if (this.isSecondNext) places.reverse();
+    this.isSecondNext = !this.isSecondNext;
+    return places;
   }
 
   /** A review mark lies over the answer, which is to stay in reach. */
@@ -111,5 +68,12 @@ export class VectorSlideObjectView extends BaseView<InnardProps> {
   }
 }
 
-const isText = (child: unknown): child is BaseView =>
-  child instanceof BaseView && TEXT_VIEWS.includes(child.displayName);
+function markup({ isAlternating }: VectorSlideObjectView) {
+  if (!isAlternating) return <div />;
+  return (
+    <div class="alternating-svg">
+      <div />
+      <div />
+    </div>
+  );
+}

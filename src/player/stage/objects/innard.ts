@@ -1,5 +1,6 @@
 import type { SlideObjectKind } from '../../../course-data/index.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import type { LinkEvent } from '../../drawing/draw.ts';
 import type { BaseView, ViewProps } from '../../view/BaseView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import type { Propertizable } from '../../view/propertizable.ts';
@@ -31,9 +32,7 @@ export interface ContainedProps extends ViewProps {
 }
 
 /** Told of a link in the object's text, with the link's id. */
-export type LinkHandlers = Partial<
-  Record<'textHit' | 'textOver' | 'textOut', (linkId: string) => void>
->;
+export type LinkHandlers = Partial<Record<LinkEvent, (linkId: string) => void>>;
 
 export interface InnardProps extends ContainedProps, LinkHandlers {
   parent: SlideObjectView;

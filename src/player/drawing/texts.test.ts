@@ -1,13 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it } from 'vitest';
-import { TextLibItem } from '../course/TextLibItem.ts';
+import { TextLib } from '../course/TextLib.ts';
 import type { Variable } from '../course/Variable.ts';
 import { openThings, type Thing } from '../testing/Thing.ts';
-import type { BaseView } from '../view/BaseView.ts';
-import { render } from '../view/view.ts';
 import { svgManager } from './svgManager.ts';
-import { VariableTextView } from './VariableTextView.tsx';
-import { VectorTextView } from './VectorTextView.tsx';
 
 let course: Thing;
 let heard: string[];
@@ -16,20 +12,37 @@ const find = <E extends Element = HTMLElement>(selector: string) =>
   page.querySelector<E>(selector) as E;
 const findAll = (selector: string) => [...page.querySelectorAll<HTMLElement>(selector)];
 
-function listen(view: VariableTextView | VectorTextView | null): void {
-  (view as BaseView | null)?.on('all', (name: string, id: string) => heard.push(`${name} ${id}`));
-}
+const endings: (() => void)[] = [];
 
 beforeEach(() => {
-  render(null, page);
+  for (const end of endings.splice(0)) end();
+  page.innerHTML = '<div></div>';
   heard = [];
   course = openThings({ variables: [{ name: 'name', type: 'string', value: 'Ada' }] });
 });
 
-function showLive(vartext: string, height = 50) {
-  const model = new TextLibItem({ id: '01', vartext, width: 200, height });
-  render(<VariableTextView ref={listen} model={model} hasShadow={false} winScale={1} />, page);
+/** Draws an object that is nothing but a text. */
+function show(text: object, place: object = {}): void {
+  const use = {
+    nodeType: 'use',
+    'data-reference-type': 'text',
+    'data-reference-id': '01',
+    ...place,
+  };
+  svgManager.set('Object', { 'commandset-1': { nodeType: 'g', children: [use] } } as never);
+  const drawing = {
+    libId: 'Object',
+    commandsetId: 1,
+    bounds: { fullX: 0, fullY: 0, fullWidth: 200, fullHeight: 50, strokewidth: 0 },
+    winScale: 1,
+    textLib: new TextLib([{ id: '01', ...text }] as never),
+    onLink: (event: string, id: string) => heard.push(`${event} ${id}`),
+  };
+  endings.push(svgManager.getSvgNode(drawing, find('body > div')));
 }
+
+const showLive = (vartext: string, height = 50) =>
+  show({ type: 'vartext', vartext, width: 200, height });
 
 it('follows a variable, whose value is never taken for markup', () => {
   showLive('<html><p>Hello %_player.name%</p></html>');
@@ -77,23 +90,12 @@ it('lights all parts of a link under its glyphs, and has the shadow lie under th
     fill: { colors: [{ rgb: '0xFFCC00' }] },
     hotareas: [area, area],
   });
-  const item = new TextLibItem({
+  const item = {
+    type: 'vectortext',
     vectortext: { pr: { l: 'Lib', i: 4 } },
     linkdata: [link('a'), link('b')],
-  });
-  render(
-    <svg aria-hidden="true">
-      <VectorTextView
-        ref={listen}
-        textLibItem={item}
-        hasShadow
-        rotDeg={30}
-        originX={7}
-        originY={8}
-      />
-    </svg>,
-    page,
-  );
+  };
+  show(item, { 'data-shadow': true, 'data-rotation': 30, x: 7, y: 8 });
   const [shadow, drawn] = findAll('text');
   expect(shadow?.getAttribute('filter')).toBe('url(#text-shadow)');
   expect(drawn?.getAttribute('font-family')).toBe('"Figtree"');
