@@ -155,7 +155,7 @@ function writeAttributes(node: NodeConfig, { references }: Drawing, element: Ele
     if (value === undefined) continue;
     const name = nameOf(key);
     writeAttribute(element, name, value);
-    if (value.includes('#')) references.push({ element, name, value });
+    if (value.includes('url(#') || name === 'href') references.push({ element, name, value });
   }
 }
 

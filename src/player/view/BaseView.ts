@@ -224,9 +224,7 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
     const model = this.props.model as ViewedModel | undefined;
     if (!model?.isSlideObject) return Boolean(this.state.isVisible);
     if (model.get('kind') === 'shufflegroup') return true;
-    const own = 'OnStage' in this.state ? this.state : this.props.playerProps;
-    const { OnStage, HiddenByLayer } = (own ?? {}) as Record<string, unknown>;
-    return Boolean(OnStage && !HiddenByLayer);
+    return Boolean(model.prop?.('OnStage') && !model.prop?.('HiddenByLayer'));
   }
 
   displayClass(): 'shown' | 'hidden' {

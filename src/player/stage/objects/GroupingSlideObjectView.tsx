@@ -16,6 +16,9 @@ export class GroupingSlideObjectView extends BaseView<GroupProps> {
     extendView(this, { displayName: 'GroupingSlideObject', template: markup });
   }
 
+  /** Its class hides the objects in it. */
+  onToggled(): void {}
+
   override getFocusTarget(): Tabbable | undefined {
     return getGroupFocusTarget(this) as Tabbable | undefined;
   }

@@ -134,6 +134,25 @@ it('counts in a state group only where its state lets it', () => {
   expect(stage.heard()).toBe('group');
 });
 
+it('comes and goes by its class alone, and is drawn again for whatever else changes', () => {
+  const record = { ...group(part('a')), kind: 'stategroup' } as Partial<SlideObjectRecord>;
+  stage = openStage({ objects: [{ id: 'g', record }] });
+  const [object, element] = [stage.object('g'), stage.element('g')];
+  const draw = vi.spyOn(viewOf('g'), 'render');
+  const isHidden = () =>
+    [element, element.firstElementChild].map((each) => each?.classList.contains('hidden'));
+  object.prop('OnStage', false);
+  expect(isHidden()).toEqual([true, true]);
+  object.prop('OnStage', true);
+  expect(isHidden()).toEqual([false, false]);
+  expect(draw).not.toHaveBeenCalled();
+  object.prop('Alpha', 50);
+  expect(isHidden()).toEqual([false, false]);
+  object.prop({ OnStage: false, Alpha: 40 });
+  expect(isHidden()).toEqual([true, true]);
+  expect(draw).toHaveBeenCalledTimes(2);
+});
+
 it('tells once that it has come or gone, however a seek tosses it about', () => {
   const cues = [
     { time: 1000, actions: [show('g')] },

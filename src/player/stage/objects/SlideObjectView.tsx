@@ -158,13 +158,26 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
 
   /** Also before this object has mounted: one that did so earlier may have changed it. */
   onUpdatePlayerProps(): void {
-    transformHelper.setMatrixDirty(this);
-    // Not copied first: a slide that opens shows its objects one by one.
     const playerProps = this.props.model.playerProps.attributes as State;
+    if (this.isMounted && this.innard?.onToggled && isOnlyToggled(this.state, playerProps)) {
+      this.toggle(playerProps);
+      return;
+    }
+    transformHelper.setMatrixDirty(this);
     const isNew = this.drawnState && playerProps.ObjectState !== this.drawnState.name;
     this.setState(
       isNew ? { ...playerProps, ...this.takeNewState(playerProps.ObjectState) } : playerProps,
     );
+  }
+
+  /** A slide that opens shows its objects one by one: nothing is drawn for it. */
+  private toggle(playerProps: State): void {
+    // In its place, since the innard holds the same record.
+    Object.assign(this.state, playerProps);
+    const isVisible = this.isVisible();
+    this.el?.classList.toggle('shown', isVisible);
+    this.el?.classList.toggle('hidden', !isVisible);
+    this.innard?.onToggled?.();
   }
 
   private takeNewState(name: string): Partial<State> {
@@ -274,6 +287,16 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
     this.decorators.draggable?.updateAfterTween?.(reached.RawXPos, reached.RawYPos);
     this.props.model.prop(reached);
   }
+}
+
+/** Player properties that say whether an object shows, not how it looks. */
+const TOGGLES = new Set(['OnStage', 'HiddenByLayer', 'TimelineControlled', 'updateGifOnShow']);
+
+function isOnlyToggled(state: State, playerProps: State): boolean {
+  for (const name in playerProps) {
+    if (state[name] !== playerProps[name] && !TOGGLES.has(name)) return false;
+  }
+  return true;
 }
 
 function innardConfigsOf(view: SlideObjectView): InnardConfigs {

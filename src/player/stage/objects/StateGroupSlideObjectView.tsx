@@ -42,6 +42,10 @@ export class StateGroupSlideObjectView extends BaseView<Props> {
     };
   }
 
+  onToggled(): void {
+    this.el?.classList.toggle('hidden', !this.props.playerProps.OnStage);
+  }
+
   override getFocusTarget(): Tabbable | undefined {
     return getGroupFocusTarget(this) as Tabbable | undefined;
   }

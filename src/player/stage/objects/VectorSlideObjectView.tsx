@@ -38,18 +38,32 @@ export class VectorSlideObjectView extends DrawingView<InnardProps> {
     return end;
   }
 
-  override shouldUpdate(next: InnardProps): boolean {
-    const { model, playerProps, winScale } = this.props;
-    const isRestarting = model.shouldUpdateGif();
-    // An animated picture starts anew when it is loaded anew.
-    if (isRestarting) this.find('svg image')?.setAttribute('href', '');
+  override shouldUpdate({ winScale, playerProps }: InnardProps): boolean {
+    const { props } = this;
+    const isRestarting = this.restartPictures();
     const isChanged =
-      isRestarting ||
-      next.winScale !== winScale ||
-      next.playerProps.ObjectState !== playerProps.ObjectState;
-    if (!isChanged || !this.isAlternating) return isChanged;
-    setTimeout(() => this.isMounted && this.forceUpdate(), PICTURE_DELAY);
+      winScale !== props.winScale || playerProps.ObjectState !== props.playerProps.ObjectState;
+    if (!isChanged && !isRestarting) return false;
+    if (!this.isAlternating) return true;
+    this.redrawSoon();
     return false;
+  }
+
+  onToggled(): void {
+    if (!this.restartPictures()) return;
+    if (this.isAlternating) this.redrawSoon();
+    else this.forceUpdate();
+  }
+
+  /** An animated picture starts anew when it is loaded anew. */
+  private restartPictures(): boolean {
+    const isRestarting = this.props.model.shouldUpdateGif();
+    if (isRestarting) this.find('svg image')?.setAttribute('href', '');
+    return isRestarting;
+  }
+
+  private redrawSoon(): void {
+    setTimeout(() => this.isMounted && this.forceUpdate(), PICTURE_DELAY);
   }
 
   /** Of the two places, the one for the next drawing and that of the last. */

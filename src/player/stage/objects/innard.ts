@@ -42,6 +42,11 @@ export interface InnardProps extends ContainedProps, LinkHandlers {
 
 /** What an innard may take over from its wrapper. */
 export interface Innard extends BaseView {
+  /**
+   * The object comes or goes. An innard that has this is told, and is not drawn again for it: what
+   * it shows then is the same.
+   */
+  onToggled?(): void;
   /** Whether a gesture on this element counts. */
   isClickDefAllowed?(target: Element, gesture: string): boolean;
   innardFocus?(item: Tabbable): void;
