@@ -2,10 +2,10 @@
 const HYPHENED = new RegExp(
   `^(${[
     'accent|alignment|arabic|baseline|cap|clip(?!PathUnits)|color|dominant|enable|fill|flood|font',
-    'glyph(?!Ref)|horiz|image|letter|lighting|marker(?!Height|Units|Width)|overline|panose|pointer',
+    'glyph(?!Ref)|horiz|image|letter|lighting|marker(?!Height|Units|Width)|overline|pointer',
     'rendering|shape|stop|strikethrough|stroke|text(?!Length)|underline|unicode|units|v|vert|word',
     'writing|x(?!Channel)',
-  ].join('|')})[A-Z\\d]`,
+  ].join('|')})[A-Z]|^panose`,
 );
 
 const known = new Map<string, string>();
