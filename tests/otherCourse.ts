@@ -6,6 +6,7 @@ import {
   type ActionRecord,
   type FrameRecord,
   type PathLibraries,
+  type PathNode,
   type PresentationRecord,
   type SlideObjectOf,
   type SlideRecord,
@@ -46,13 +47,16 @@ const frame: FrameRecord = {
   default_layout: 'pxabnsnfns00001100100',
 };
 
+const area = (look: object): PathNode => ({
+  className: 'eventable',
+  nodeType: 'g',
+  children: [{ nodeType: 'path', d: 'M 0,0 L 300,0 300,200 0,200 z', ...look }],
+});
+
 const drawings: PathLibraries = {
   Lib: {
-    'commandset-0': {
-      className: 'eventable',
-      nodeType: 'g',
-      children: [{ nodeType: 'path', d: 'M 0,0 L 300,0 300,200 0,200 z', fill: '#336699' }],
-    },
+    'commandset-0': area({ fill: '#336699' }),
+    'commandset-1': area({ fill: 'none', stroke: '#336699' }),
   },
 };
 
@@ -89,6 +93,12 @@ function button(
   };
 }
 
+/** Without a fill. */
+function outlined<T extends SlideObjectOf<'vectorshape'>>(object: T): T {
+  const vectorData = { ...object.data?.vectorData, pr: { l: 'Lib', i: 1 } };
+  return { ...object, data: { vectorData } };
+}
+
 const pier: SlideRecord = {
   slideLayers: [
     {
@@ -101,13 +111,15 @@ const pier: SlideRecord = {
           kind: 'gotoplay',
           objRef: at('_player.bay.island'),
         }),
+        // Around the boat, which is pressed through it.
+        { ...outlined(button('rail', 400, '')), events: [], tabEnabled: false, depth: 2 },
         // Of a later version of the format.
         { ...button('kite', 800, ''), kind: 'hologram' as 'vectorshape' },
       ],
       timeline: {
         events: [
           { time: 100, actions: [show('kite')] },
-          { time: 0, actions: [show('sign'), show('boat')] },
+          { time: 0, actions: [show('sign'), show('boat'), show('rail')] },
         ],
         duration: 1000,
       },
@@ -134,7 +146,8 @@ const island: SlideRecord = {
   slideLayers: [
     {
       objects: [
-        button('back', 0, 'Back', { kind: 'history_prev' }),
+        // A hot spot, on which nothing is painted.
+        outlined(button('back', 0, 'Back', { kind: 'history_prev' })),
         button('board', 400, 'Read the notice', {
           kind: 'gotoplay',
           window: 'MessageWnd',
