@@ -99,8 +99,9 @@ function preloads({ globals, firstFiles = [] }: LaunchSettings): string[] {
   const data = ['data', 'frame', 'paths'].map((name) => `html5/data/js/${name}.js`);
   const course = globals.DATA_PATH_BASE ? [] : [...data, ...firstFiles];
   return [PLAYER, ...course].map((path) => {
-    const type = path.endsWith('.js') ? 'script' : 'image';
-    return `<link rel="preload" as="${type}" href="${path}">`;
+    // Browsers would put off a picture until all scripts are there, and the first slide with it.
+    const kind = path.endsWith('.js') ? 'as="script"' : 'as="image" fetchpriority="high"';
+    return `<link rel="preload" ${kind} href="${path}">`;
   });
 }
 
