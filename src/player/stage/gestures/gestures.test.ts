@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { SlideObjectRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { openStage, type Stage, tell } from '../../testing/stage.ts';
 
@@ -85,6 +85,9 @@ describe('the mouse', () => {
 });
 
 describe('a finger', () => {
+  // As in every browser that tells of touches.
+  beforeAll(() => Object.assign(window, { ontouchstart: null }));
+
   let identifier = 0;
 
   /** The fingers that are down after the event, beside the one that it is about. */

@@ -37,6 +37,8 @@ export const touchHelper = {
     listener: Listener,
     options: TouchOptions = {},
   ): () => void {
+    // A costly listener: the browser keeps a map of all places that have one.
+    if (!('ontouchstart' in window)) return () => {};
     const { isCapturing, keepsDefault } = options;
     const ruled = (event: TouchEvent) => hear(event, listener, keepsDefault);
     if (name === 'touchstart') return dom.on(element, name, ruled, isCapturing);
