@@ -1,10 +1,9 @@
 import type { ImageEntry } from '../../course-data/index.ts';
 import type { TextLib } from '../course/TextLib.ts';
 import { vendorOverrides } from '../device/vendorOverrides.ts';
-import { XMLNS } from './constants.ts';
 import { isDefsNode, isTspanNode, type NodeConfig } from './nodeConfig.ts';
 import { attributeName } from './svgAttributes.ts';
-import type { DrawingBounds } from './svgUtils.ts';
+import { createElement, type DrawingBounds } from './svgUtils.ts';
 import { buildTransformFromConfigFn, type TransformConfig } from './transforms.ts';
 
 /**
@@ -79,8 +78,10 @@ export function draw(
   drawElement(tree, drawing, element);
   if (drawing.newIds.size > 0) renameReferences(drawing);
   element.prepend(...drawing.pageTexts);
+  // All else of the drawing is let go.
+  const { endings } = drawing;
   return () => {
-    for (const end of drawing.endings) end();
+    for (const end of endings) end();
   };
 }
 
@@ -112,8 +113,8 @@ export function drawElement(
   const { nodeType, children } = node;
   if (!nodeType) return undefined;
   const isKept = place instanceof Element && place.localName === nodeType;
-  const element = isKept ? place : createElement(nodeType);
-  if (isKept) removeOtherAttributes(element, node);
+  const element = isKept ? place : createElementFor(nodeType);
+  if (isKept && element.hasAttributes()) removeOtherAttributes(element, node);
   if (isTspanNode(node)) {
     const text = children?.join('') ?? '';
     if (text.length > 1) vendorOverrides.fixTspan?.(node);
@@ -126,8 +127,8 @@ export function drawElement(
   return element;
 }
 
-const createElement = (type: string): Element =>
-  type === 'div' ? document.createElement(type) : document.createElementNS(XMLNS, type);
+const createElementFor = (type: string): Element =>
+  type === 'div' ? document.createElement(type) : createElement(type as 'g');
 
 function drawChildren(
   children: readonly (NodeConfig | string)[],
@@ -151,11 +152,12 @@ function drawChildren(
 
 function writeAttributes(node: NodeConfig, { references }: Drawing, element: Element): void {
   for (const key in node) {
-    const value = isAttribute(key) ? attributeValue(node[key]) : undefined;
-    if (value === undefined) continue;
     const name = nameOf(key);
+    const value = name && attributeValue(node[key]);
+    if (!name || value === undefined) continue;
     writeAttribute(element, name, value);
-    if (value.includes('url(#') || name === 'href') references.push({ element, name, value });
+    const mayRefer = value.startsWith('url(') || name === 'href' || name === 'style';
+    if (mayRefer) references.push({ element, name, value });
   }
 }
 
@@ -172,14 +174,15 @@ function removeOtherAttributes(element: Element, node: NodeConfig): void {
   }
 }
 
-const isAttribute = (key: string): boolean => key !== 'nodeType' && key !== 'children';
-
-function nameOf(key: string): string {
+/** Nothing for what is no attribute. */
+function nameOf(key: string): string | undefined {
+  if (key === 'nodeType' || key === 'children') return undefined;
   if (key === 'className') return 'class';
   return key === 'xlink:href' ? 'href' : attributeName(key);
 }
 
 function attributeValue(value: unknown): string | undefined {
+  if (typeof value === 'string') return value;
   if (value === undefined || value === null || value === false) return undefined;
   if (typeof value !== 'object') return String(value);
   if (!Array.isArray(value)) {

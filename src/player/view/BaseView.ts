@@ -254,11 +254,16 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
     return detection.isMobilePreview ? handler : undefined;
   }
 
+  /** In plain loops: a slide that opens does this some thousand times. */
   private runHooks(name: Hook, ...args: unknown[]): unknown[] {
+    const results: unknown[] = [];
+    for (const hook of hooksOf(BASE_MIXINS, name)) results.push(this.attempt(name, hook, args));
+    if (this.mixins) {
+      for (const hook of hooksOf(this.mixins, name)) results.push(this.attempt(name, hook, args));
+    }
     const own = (this as Record<string, unknown>)[name] as (() => unknown) | undefined;
-    const hooks = hooksOf(BASE_MIXINS, name).concat(this.mixins ? hooksOf(this.mixins, name) : []);
-    if (own) hooks.push(own);
-    return hooks.map((hook) => this.attempt(name, hook, args));
+    if (own) results.push(this.attempt(name, own, args));
+    return results;
   }
 
   /** What fails is reported and left out: the slide and the frame around it go on. */

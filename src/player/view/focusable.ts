@@ -80,7 +80,8 @@ export const focusable = mixin<BaseView>({
 });
 
 function listenForFocusClick(view: BaseView, isAdding: boolean): void {
-  if (!view.el) return;
+  // Most of a slide's thousand views offer nothing to focus.
+  if (!view.el || !view.getFocusTarget) return;
   const event = detection.isMobile ? 'touchstart' : 'click';
   view.focusClickListener ??= (click) => view.onFocusClick(click);
   // Before the view's own handlers, which may stop the event.

@@ -18,7 +18,7 @@ import { type Gesture, mouseEvents } from '../gestures/mouseEvents.ts';
 import type { AnimationOverride } from '../motion/TweenHelper.ts';
 import type { Picture } from '../motion/tweenedPicture.ts';
 import { isChecked, isDisabled, roleOf } from './accessibility.ts';
-import { answersPointer, cursorOf } from './cursor.ts';
+import { pointerClassesOf } from './cursor.ts';
 import { type Decorateable, decorateable } from './decorateable.ts';
 import {
   type ContainedProps,
@@ -374,8 +374,7 @@ function classesOf(view: SlideObjectView): string {
     'slide-object',
     `slide-object-${model.get('kind')}`,
     view.displayClass(),
-    cursorOf(model, view.state.Enabled),
-    answersPointer(model) && 'answers-pointer',
+    ...pointerClassesOf(model, view.state.Enabled),
     view.state.tabFocused && 'focused',
     model.isToolTip() && 'tooltip',
     model.isDraggable() && 'draggable',
