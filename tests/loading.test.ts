@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { idOf } from '../tools/course/ids.ts';
 import { openCourse, takeErrors } from './browser.ts';
@@ -7,16 +7,18 @@ const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).first().click();
 const fileOf = (slide: string) => `**/html5/data/js/${idOf(slide)}.js`;
 
-async function openChart(): Promise<Page> {
+/** Slides within reach are fetched ahead, so what becomes of a file is settled before the start. */
+async function openChart(answer: (route: Route) => unknown): Promise<Page> {
   const page = await openCourse();
+  await page.route(fileOf('layers'), answer);
+  await page.reload();
   await press(page, 'Start the tour');
   await page.getByText('Where to?').waitFor();
   return page;
 }
 
 it('lets the learner go elsewhere when the file of a slide never comes', async () => {
-  const page = await openChart();
-  await page.route(fileOf('layers'), () => {});
+  const page = await openChart(() => {});
   await press(page, /^The ferry /);
   await page.locator('.slide-loader-overlay .slide-loader').waitFor();
   await press(page, /^Flags /);
@@ -25,11 +27,14 @@ it('lets the learner go elsewhere when the file of a slide never comes', async (
 });
 
 it('says that a slide cannot be loaded, and tries again with the next click', async () => {
-  const page = await openChart();
-  await page.route(fileOf('layers'), (route) => route.fulfill({ status: 401 }), { times: 1 });
+  let isLocked = true;
+  const page = await openChart((route) =>
+    isLocked ? route.fulfill({ status: 401 }) : route.continue(),
+  );
   await press(page, /^The ferry /);
   const message = page.getByRole('alert').filter({ hasText: 'could not be loaded' });
   await message.waitFor();
+  isLocked = false;
   await press(page, /^The ferry /);
   await page.getByRole('button', { name: 'Safety drill' }).waitFor();
   expect(await message.count()).toBe(0);
