@@ -12,9 +12,11 @@ import { ashore, captain } from './slides/captain.ts';
 import { chart } from './slides/chart.ts';
 import { exam } from './slides/exam.ts';
 import { films } from './slides/films.ts';
+import { flagSignals } from './slides/flags.ts';
 import { gate } from './slides/gate.ts';
 import { keyboard } from './slides/keyboard.ts';
 import { layers } from './slides/layers.ts';
+import { logbook } from './slides/logbook.ts';
 import { map } from './slides/map.ts';
 import { masks } from './slides/masks.ts';
 import { fresh, kept } from './slides/memory.ts';
@@ -22,6 +24,7 @@ import { motion } from './slides/motion.ts';
 import { backgroundMusic, band, concert, concertMusic, stroll } from './slides/music.ts';
 import { opinion } from './slides/opinion.ts';
 import { openSea, porthole } from './slides/porthole.ts';
+import { radio } from './slides/radio.ts';
 import { result } from './slides/result.ts';
 import { signal } from './slides/signal.ts';
 import { sounds } from './slides/sounds.ts';
@@ -64,6 +67,7 @@ export const course: Course = {
       title: 'Round the harbour',
       slides: [map, sounds, films, band, stroll, concert, captain, ashore],
     },
+    { name: 'watch', title: 'On watch', slides: [logbook, radio, flagSignals] },
     {
       name: 'pilot',
       title: 'Your licence',
@@ -83,6 +87,9 @@ export const course: Course = {
   variables: [
     { kind: 'variable', name: 'passengers', type: 'number', value: 2, resume: true },
     { kind: 'variable', name: 'flagIsUp', type: 'boolean', value: false, resume: true },
+    { kind: 'variable', name: 'skipper', type: 'string', value: '', resume: true },
+    { kind: 'variable', name: 'gulls', type: 'number', value: 0, resume: true },
+    { kind: 'variable', name: 'remarks', type: 'string', value: '', resume: true },
     { kind: 'variable', name: 'isReviewing', type: 'boolean', value: false, resume: false },
     { kind: 'variable', name: 'wind', type: 'number', value: 'RAND|1|6', resume: true },
   ],

@@ -1,6 +1,6 @@
 /** The pieces that the slides of this course are made of. */
 import { goTo } from '../tools/course/actions.ts';
-import { path } from '../tools/course/drawing.ts';
+import { type Paint, path } from '../tools/course/drawing.ts';
 import { type Look, type Shape, shape } from '../tools/course/shape.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
 import { heightOf, type Text, type TextStyle } from '../tools/course/textLayout.ts';
@@ -105,6 +105,9 @@ export const seascape = (name: string): StageObject =>
     label: 'The ferry on the water',
     extras: { accType: 'image' },
   });
+
+/** What the learner writes on. */
+export const paper: Paint = { fill: colours.white, stroke: colours.slate, strokeWidth: 1.5 };
 
 /** A quiet area that holds things together. */
 export const panel = (options: Partial<Shape> & Omit<Shape, keyof Look>): StageObject =>

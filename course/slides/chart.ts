@@ -23,24 +23,32 @@ const stops = [
   ['sounds', 'The quay', 'Sounds in step with the slide'],
   ['films', 'The crossing', 'Films, by time or by hand'],
   ['band', 'Music', 'It plays on over several slides'],
+  ['logbook', 'The logbook', 'Write down what happened'],
+  ['radio', 'On the radio', 'Answer in writing'],
+  ['flagSignals', 'Flag signals', 'Choose what they say'],
   ['keyboard', 'The bells', 'Rung by hand, or by the keyboard'],
   ['kept', 'The bay', 'Is as you left it when you return'],
 ] as const;
 
+const COLUMNS = 4;
+/** Pixels, for all rows together and from one to the next. */
+const HEIGHT = 440;
+const rowHeight = HEIGHT / Math.ceil(stops.length / COLUMNS);
+
 const entry = ([slide, title, promise]: (typeof stops)[number], index: number): StageObject =>
   shape({
     name: `to${slide}`,
-    x: margin + (index % 4) * 288,
-    y: 188 + Math.floor(index / 4) * 108,
+    x: margin + (index % COLUMNS) * 288,
+    y: 184 + Math.floor(index / COLUMNS) * rowHeight,
     width: 256,
-    height: 92,
+    height: rowHeight - 14,
     radius: 16,
     fill: colours.white,
     stroke: colours.line,
     strokeWidth: 2,
     text: [{ text: `${title}\n`, style: type.heading }, promise],
     textStyle: type.small,
-    textBox: { padding: [20, 6], valign: 'center' },
+    textBox: { padding: [20, 2], valign: 'center' },
     states: { _default_Hover: { fill: colours.mist, stroke: colours.sea } },
     onRelease: [goTo(slide)],
   });

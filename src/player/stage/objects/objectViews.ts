@@ -1,5 +1,7 @@
 import { VideoSlideObjectView } from '../media/VideoSlideObjectView.tsx';
 import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
+import { DropListSlideObjectView } from './controls/DropListSlideObjectView.tsx';
+import { TextInputSlideObjectView } from './controls/TextInputSlideObjectView.tsx';
 import { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
 import { ImageSlideObjectView } from './ImageSlideObjectView.tsx';
 import { setInnardViews } from './innard.ts';
@@ -12,6 +14,7 @@ setInnardViews({
   // It points at other objects, which a box would cover.
   annotation: null,
   button: ButtonSlideObjectView,
+  droplist: DropListSlideObjectView,
   image: ImageSlideObjectView,
   objgroup: GroupingSlideObjectView,
   // It does not scroll yet.
@@ -19,6 +22,7 @@ setInnardViews({
   shufflegroup: GroupingSlideObjectView,
   slideframe: SlideFrameSlideObjectView,
   stategroup: StateGroupSlideObjectView,
+  textinput: TextInputSlideObjectView,
   vectorshape: VectorSlideObjectView,
   video: VideoSlideObjectView,
 });

@@ -1,0 +1,67 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, it, vi } from 'vitest';
+import type { SlideObjectRecord } from '../../../../course-data/index.ts';
+import { setVariable } from '../../../testing/records.ts';
+import { openStage, type Stage, tell } from '../../../testing/stage.ts';
+import '../objectViews.ts';
+
+let stage: Stage;
+
+afterEach(() => {
+  stage.close();
+  vi.restoreAllMocks();
+});
+
+const openField = (record: object, on = {}) => {
+  const field = { kind: 'textinput', ...record } as Partial<SlideObjectRecord>;
+  stage = openStage({ objects: [{ id: 'field', record: field, on }] });
+  return stage.element('field').querySelector('input, textarea') as HTMLInputElement;
+};
+
+const write = (field: HTMLInputElement, text: string) => {
+  field.value = text;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+};
+
+it('follows its variable, also when that is reset without a word', () => {
+  const field = openField({ bindto: '_player.story' });
+  const story = stage.presentation.resolvePath('#story') as { resetValue(): void };
+  write(field, 'Once');
+  expect(stage.object('field').prop('Text')).toBe('Once');
+  expect(stage.variable('story')).toBe('');
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  expect(stage.variable('story')).toBe('Once');
+  story.resetValue();
+  expect(field.value).toBe('');
+});
+
+it('shows its own text again when the object is reset', () => {
+  const field = openField({});
+  write(field, 'Once');
+  stage.object('field').resetResume();
+  expect(field.value).toBe('');
+});
+
+it('keeps the last number when the next key makes none of it', () => {
+  const field = openField({ numeric: true, multiline: true });
+  write(field, '-1.5');
+  write(field, '-1.5x');
+  expect(field.value).toBe('-1.5');
+  expect(field.type).toBe('text');
+});
+
+it('takes the focus that was asked for before it was there', async () => {
+  const field = openField({}, { onlosefocus: tell('left') });
+  stage.object('field').trigger('slideobject:focus');
+  await vi.waitFor(() => expect(document.activeElement === field).toBe(true));
+  field.blur();
+  expect(stage.heard()).toBe('left');
+});
+
+it('reports a variable that is not there, and takes text all the same', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const field = openField({ bindto: '_player.nothing' });
+  write(field, 'Once');
+  expect(stage.object('field').prop('Text')).toBe('Once');
+  expect(String(warn.mock.calls)).toContain('finds no variable `_player.nothing`');
+});

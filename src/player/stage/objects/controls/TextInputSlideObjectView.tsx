@@ -1,0 +1,241 @@
+import { backtick, throwError } from '../../../base/errorManager.ts';
+import { events } from '../../../base/events.ts';
+import { doubleQuote, hexify, pxify } from '../../../base/utils.ts';
+import type { TextInputSlideObject } from '../../../course/objects/TextInputSlideObject.ts';
+import type { Variable } from '../../../course/Variable.ts';
+import { BaseView } from '../../../view/BaseView.ts';
+import { keyManager } from '../../../view/keyboard/keyManager.ts';
+import { extendView } from '../../../view/viewOverride.ts';
+import { type Backgroundable, backgroundable } from '../../backgroundable.ts';
+import type { InnardProps } from '../innard.ts';
+import { VectorSlideObjectView } from '../VectorSlideObjectView.tsx';
+import { colourPlaceholder } from './placeholderColour.ts';
+import { isNumberBegun } from './typedNumber.ts';
+
+interface Props extends InnardProps {
+  model: TextInputSlideObject;
+}
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+interface State {
+  /** What stands in the field. */
+  inputValue: string;
+}
+
+export interface TextInputSlideObjectView extends Backgroundable {}
+
+const report = throwError('TextInputSlideObject');
+
+/** Of the free height of a text of several lines, what is above it. */
+const SHARE_ABOVE: Record<string, number> = { top: 0, center: 0.5, bottom: 1 };
+
+/**
+ * A field to write in, with one line or several, for words or for a number. What the learner types
+ * is the object's `Text` at once. The variable behind the field takes it with the Enter key.
+ */
+export class TextInputSlideObjectView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'TextInputSlideObject',
+      template: markup,
+      mixins: [backgroundable],
+    });
+  }
+
+  declare private boundVar?: Variable;
+  /** The page has drawn the field. Before that it can't take the focus. */
+  declare private isReady: boolean;
+  declare private wantsFocus: boolean;
+
+  override getInitialState(): State {
+    const { model } = this.props;
+    const path = model.get('bindto');
+    this.boundVar = path ? model.resolvePath<Variable>(path) : undefined;
+    return { inputValue: this.boundVar ? textOf(this.boundVar) : (model.prop('Text') ?? '') };
+  }
+
+  override willMount(): void {
+    const { model } = this.props;
+    const { boundVar } = this;
+    this.isReady = false;
+    this.wantsFocus = model.needsFocus ?? false;
+    model.needsFocus = false;
+    colourPlaceholder(this.placeholderClass, hexify(model.get('textcolor') ?? '0x000000'));
+    this.listenTo(model, events.slideObject.FOCUS, this.focusField);
+    if (boundVar) {
+      this.listenTo(boundVar, 'change', this.onVariableChanged);
+      this.listenTo(boundVar, events.variable.REFRESH_VIEW, this.onVariableChanged);
+      return;
+    }
+    const path = model.get('bindto');
+    if (path) {
+      report('willMount', backtick(model.absoluteId), 'finds no variable', backtick(path));
+    }
+    this.listenTo(model.playerProps, 'change:Text', () =>
+      this.setState({ inputValue: model.prop('Text') ?? '' }),
+    );
+  }
+
+  override didMount(): void {
+    this.placeText();
+    this.htmlReady(() => {
+      this.isReady = this.isMounted;
+      if (this.isReady && this.wantsFocus) this.focusField();
+    });
+  }
+
+  override didUpdate(): void {
+    this.placeText();
+  }
+
+  get placeholderClass(): string {
+    return `text-input-${this.props.model.id}`;
+  }
+
+  get isNumeric(): boolean {
+    return this.props.model.get('numeric') === true;
+  }
+
+  get hasManyLines(): boolean {
+    return this.props.model.get('multiline') === true && !this.isNumeric;
+  }
+
+  private get field(): Field {
+    return this.refs.field as Field;
+  }
+
+  onVariableChanged(): void {
+    const inputValue = textOf(this.boundVar as Variable);
+    this.setState({ inputValue });
+    this.setPlayerText(inputValue);
+  }
+
+  /** However the text comes in: by keys, from the clipboard, or spoken. */
+  onInput(): void {
+    const { field } = this;
+    if (this.isNumeric && !isNumberBegun(field.value)) {
+      field.value = this.state.inputValue;
+      return;
+    }
+    this.setState({ inputValue: field.value });
+    this.setPlayerText(field.value);
+  }
+
+  onKeyDown(event: KeyboardEvent): void {
+    if (event.key === 'Enter' && !this.hasManyLines) this.commit();
+    keyManager.executeKeypressEvent(this.props.model, event);
+  }
+
+  onFocus(): void {
+    keyManager.focusItem(this.props.parent, true);
+  }
+
+  onBlur(): void {
+    this.setPlayerText(this.field.value);
+    this.props.model.executePlayerEvent('onlosefocus');
+  }
+
+  innardFocus(): void {
+    this.focusField();
+  }
+
+  innardRelease(): void {
+    this.field.blur();
+  }
+
+  /** The learner goes on writing at the end. */
+  focusField(): void {
+    this.wantsFocus = !this.isReady;
+    const { field } = this;
+    if (!this.isReady || document.activeElement === field) return;
+    field.focus();
+    field.setSelectionRange(field.value.length, field.value.length);
+  }
+
+  private commit(): void {
+    const { boundVar, field } = this;
+    if (boundVar && textOf(boundVar) !== field.value) boundVar.changeValue(field.value);
+  }
+
+  private setPlayerText(text: string): void {
+    this.props.setPlayerProp('Text', text);
+  }
+
+  /** Browsers write from the top of a field that has several lines. */
+  private placeText(): void {
+    const share = SHARE_ABOVE[this.props.model.get('verticalAlign') ?? 'top'];
+    if (!this.hasManyLines || !share) return;
+    const { style } = this.field;
+    const height = (this.props.model.height() ?? 0) * this.props.winScale;
+    style.height = '1px';
+    const above = (height - Math.min(this.field.scrollHeight, height)) * share;
+    style.height = pxify(height - above);
+    style.top = pxify(above);
+  }
+}
+
+const textOf = (variable: Variable): string => String(variable.value() ?? '');
+
+function markup(view: TextInputSlideObjectView) {
+  const { model, winScale, playerProps } = view.props;
+  const maxChars = model.get('maxchars') ?? 0;
+  const isBare = !view.hasVectorBackground() && !view.hasImageBackground();
+  const box = {
+    width: pxify((model.width() ?? 0) * winScale),
+    height: pxify((model.height() ?? 0) * winScale),
+    ...(isBare && { border: '1px solid rgb(160, 160, 160)', backgroundColor: '#fff' }),
+  };
+  const field = {
+    ref: view.ref('field'),
+    value: view.state.inputValue,
+    placeholder: model.get('placeholder'),
+    maxLength: maxChars > 0 ? maxChars : undefined,
+    disabled: !playerProps.Enabled,
+    'aria-label': (playerProps.accessibleText as string) || undefined,
+    'data-accepts': 'events',
+    onInput: () => view.onInput(),
+    onKeyDown: (event: KeyboardEvent) => view.onKeyDown(event),
+    onFocus: () => view.onFocus(),
+    onBlur: () => view.onBlur(),
+  };
+  return (
+    <div class={`text-input ${view.placeholderClass}`}>
+      {view.hasVectorBackground() && <VectorSlideObjectView {...view.props} isInnard />}
+      {view.hasImageBackground() && (
+        <img src={view.getImageBgUrl()} style={view.getImageBgStyle()} alt="" />
+      )}
+      {view.hasManyLines ? (
+        <div class="text-entry" style={box}>
+          <textarea {...field} style={textStyle(view)} />
+        </div>
+      ) : (
+        <input {...field} type="text" class="text-entry" style={{ ...box, ...textStyle(view) }} />
+      )}
+    </div>
+  );
+}
+
+/** The course's own font, as the author has set it. */
+function textStyle({
+  props: { model, winScale },
+  isNumeric,
+  hasManyLines,
+}: TextInputSlideObjectView) {
+  const px = (length = 0) => pxify(length * winScale);
+  const font = model.get('font');
+  const size = model.get('fontsize') ? px(model.get('fontsize')) : undefined;
+  const right = isNumeric ? 0 : model.get('marginright');
+  const top = (model.get('margintop') ?? 0) + (hasManyLines ? 6 : 0);
+  return {
+    fontFamily: font ? `${doubleQuote(font)}, sans-serif` : undefined,
+    fontSize: size,
+    lineHeight: hasManyLines ? 'normal' : size,
+    fontWeight: model.get('bold') ? 'bold' : 'normal',
+    direction: model.get('rtl') ? ('rtl' as const) : ('ltr' as const),
+    textAlign: model.get('align'),
+    color: hexify(model.get('textcolor') ?? '0x000000'),
+    padding: [px(top), px(right), px(model.get('marginbottom')), px(model.get('marginleft'))].join(
+      ' ',
+    ),
+  };
+}
