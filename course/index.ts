@@ -33,6 +33,7 @@ import { telescope } from './slides/telescope.ts';
 import { turned } from './slides/turned.ts';
 import { variables } from './slides/variables.ts';
 import { welcome } from './slides/welcome.ts';
+import { wheelhouse } from './slides/wheelhouse.ts';
 import { album, postcard, windows } from './slides/windows.ts';
 import { setStates } from './states.ts';
 
@@ -67,7 +68,7 @@ export const course: Course = {
       title: 'Round the harbour',
       slides: [map, sounds, films, band, stroll, concert, captain, ashore],
     },
-    { name: 'watch', title: 'On watch', slides: [logbook, radio, flagSignals] },
+    { name: 'watch', title: 'On watch', slides: [wheelhouse, logbook, radio, flagSignals] },
     {
       name: 'pilot',
       title: 'Your licence',
@@ -87,6 +88,9 @@ export const course: Course = {
   variables: [
     { kind: 'variable', name: 'passengers', type: 'number', value: 2, resume: true },
     { kind: 'variable', name: 'flagIsUp', type: 'boolean', value: false, resume: true },
+    { kind: 'variable', name: 'speed', type: 'number', value: 2, resume: true },
+    { kind: 'variable', name: 'chain', type: 'number', value: 50, resume: true },
+    { kind: 'variable', name: 'channel', type: 'number', value: 6, resume: true },
     { kind: 'variable', name: 'skipper', type: 'string', value: '', resume: true },
     { kind: 'variable', name: 'gulls', type: 'number', value: 0, resume: true },
     { kind: 'variable', name: 'remarks', type: 'string', value: '', resume: true },

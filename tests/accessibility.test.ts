@@ -18,6 +18,8 @@ const ACCEPTED = {
   'aria-prohibited-attr': '.slide-object:not([role])',
   // To the audit the lines of a text are one word: "rest,and".
   'label-content-name-mismatch': '.slide-object',
+  // The list around it has the focus, and its arrow keys scroll.
+  'scrollable-region-focusable': '.drop-list-scrollable',
 };
 
 /** Each fault with the elements that have it. */
@@ -50,5 +52,12 @@ it.each([
   const page = await openCourse({ slide });
   await page.getByRole('button', { name: opener }).click();
   await page.getByRole('button', { name: inside }).waitFor();
+  expect(await audit(page)).toEqual([]);
+});
+
+it('an open list can be heard, too', async () => {
+  const page = await openCourse({ slide: 'flagSignals' });
+  await page.getByRole('listbox').first().click();
+  await page.getByRole('option').first().waitFor();
   expect(await audit(page)).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { type CourseOptions, openCourse } from './browser.ts';
-import { fingersOn } from './touch.ts';
+import { fingersOn, type Point } from './touch.ts';
 
 /** Without an LMS the course keeps the learner's progress in the browser. */
 const alone = { globals: { lmsPresent: false } };
@@ -139,4 +139,71 @@ it('gives a phone its own way to choose', async () => {
   await touch(page.getByRole('button', { name: 'Signal back' }));
   await page.getByText('They wave back').waitFor();
   expect(await pickers.first().isDisabled()).toBe(true);
+});
+
+/** What the instruments of the wheelhouse say. */
+const readings = (page: Page) =>
+  page
+    .locator('[aria-label$=" knots"], [aria-label$=" still out"], [aria-label^="Channel "]')
+    .evaluateAll((texts) => texts.map((text) => text.ariaLabel));
+
+/** Where things are on the slide that a finger or the mouse moves, and where they go. */
+const moves: [from: Point, to: Point][] = [
+  // The thumb is pressed at its edge, and keeps its distance.
+  [
+    [270, 320],
+    [490, 400],
+  ],
+  [
+    [144, 512],
+    [432, 512],
+  ],
+  [
+    [1012, 344],
+    [1092, 424],
+  ],
+];
+const moved = ['6 knots', '25 m still out', 'Channel 10'];
+
+it('slides and turns by mouse, and answers with that', async () => {
+  const page = await openCourse({ slide: 'wheelhouse', viewport: { width: 1280, height: 720 } });
+  await page.getByText('Into the harbour').waitFor();
+  expect(await readings(page)).toEqual(['2 knots', '50 m still out', 'Channel 6']);
+  for (const [from, to] of moves) {
+    await page.mouse.move(...from);
+    await page.mouse.down();
+    await page.mouse.move(...to, { steps: 5 });
+    await page.mouse.up();
+  }
+  expect(await readings(page)).toEqual(moved);
+  await press(page, 'Into the harbour');
+  await page.getByText('The swans thank you').waitFor();
+
+  await goAndReturn(page, /^The wheelhouse/);
+  expect(await readings(page)).toEqual(moved);
+  expect(await page.getByRole('slider', { name: 'Speed' }).isDisabled()).toBe(true);
+});
+
+it.each(['deviceType=phone', ''])('slides and turns by finger: "%s"', async (query) => {
+  const viewport = { width: 1280, height: 720 };
+  const page = await openCourse({ slide: 'wheelhouse', viewport, query });
+  if (query) await press(page, 'Play');
+  await page.getByText('Into the harbour').waitFor();
+  const fingers = await fingersOn(page);
+  for (const [from, to] of moves) {
+    await fingers.down(from);
+    await fingers.move([from], [to]);
+    await fingers.up();
+  }
+  expect(await readings(page)).toEqual(moved);
+});
+
+it('slides and turns by the arrow keys', async () => {
+  const page = await openCourse({ slide: 'wheelhouse' });
+  await page.getByText('Into the harbour').waitFor();
+  for (const name of ['Speed', 'Metres', 'Radio']) {
+    await tabTo(page, `input[aria-label^="${name}"]`);
+    for (const key of ['ArrowRight', 'ArrowUp', 'ArrowLeft']) await page.keyboard.press(key);
+  }
+  expect(await readings(page)).toEqual(['4 knots', '49 m still out', 'Channel 8']);
 });

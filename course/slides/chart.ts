@@ -9,24 +9,25 @@ import { button, heading, margin } from '../parts.ts';
 
 /** Where each entry leads, and what it promises. */
 const stops = [
-  ['states', 'Cabins', 'They light up, and one stays picked'],
-  ['layers', 'The ferry', 'Layers that open above the deck'],
-  ['variables', 'Passengers', 'Numbers, words, and what follows'],
-  ['motion', 'Under way', 'Everything that can move, moves'],
+  ['states', 'Cabins', 'Lit up, and one stays picked'],
+  ['layers', 'The ferry', 'Layers open above the deck'],
+  ['variables', 'Passengers', 'Numbers and words that count'],
+  ['motion', 'Under way', 'All that can move, moves'],
   ['masks', 'Curtains', 'Fourteen ways to come and go'],
   ['telescope', 'The telescope', 'A closer look at the lighthouse'],
   ['porthole', 'The porthole', 'Another slide, inside a slide'],
   ['windows', 'Windows', 'Slides that open above the slide'],
-  ['turned', 'Flags', 'Turned and scaled, and still in reach'],
+  ['turned', 'Flags', 'Turned, and still in reach'],
   ['gate', 'The gate', 'A slide that may hold you back'],
   ['map', 'The map', 'Press it, and it grows'],
   ['sounds', 'The quay', 'Sounds in step with the slide'],
   ['films', 'The crossing', 'Films, by time or by hand'],
   ['band', 'Music', 'It plays on over several slides'],
+  ['wheelhouse', 'The wheelhouse', 'Slide and turn what steers her'],
   ['logbook', 'The logbook', 'Write down what happened'],
   ['radio', 'On the radio', 'Answer in writing'],
   ['flagSignals', 'Flag signals', 'Choose what they say'],
-  ['keyboard', 'The bells', 'Rung by hand, or by the keyboard'],
+  ['keyboard', 'The bells', 'Rung by hand or by keyboard'],
   ['kept', 'The bay', 'Is as you left it when you return'],
 ] as const;
 

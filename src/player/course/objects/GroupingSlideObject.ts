@@ -29,6 +29,10 @@ export class GroupingSlideObject extends SlideObject {
     return { left, top, right: left + width, bottom: top + height, width, height, idx };
   }
 
+  getIsSlideableParent(): boolean {
+    return this.objects().some((child) => child.isSlideable());
+  }
+
   override killEverything(): void {
     super.killEverything();
     for (const child of this.objects()) child.killEverything();

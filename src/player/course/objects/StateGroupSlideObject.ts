@@ -40,8 +40,4 @@ export class StateGroupSlideObject extends GroupingSlideObject {
   getIsExpandingLabel(): boolean {
     return this.objects().some((child) => child.isKind('expandinglabel'));
   }
-
-  getIsSlideableParent(): boolean {
-    return this.objects().some((child) => child.isSlideable());
-  }
 }

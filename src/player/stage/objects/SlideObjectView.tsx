@@ -2,8 +2,8 @@ import type { ActionOf, TriggerKind } from '../../../course-data/index.ts';
 import { uniqueId } from '../../base/uniqueId.ts';
 import { actions } from '../../course/actions/actions.ts';
 import { registerCollisions } from '../../course/objects/collisionMap.ts';
+import type { GroupingSlideObject } from '../../course/objects/GroupingSlideObject.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { StateGroupSlideObject as StateGroup } from '../../course/objects/StateGroupSlideObject.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView } from '../../view/BaseView.ts';
@@ -261,7 +261,10 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
 
   getStyles(placement: Placement = this.state): ReturnType<typeof stylesOf> {
     const { model, winScale } = this.props;
-    return stylesOf(model, placement, this.getGlobalRotation(), winScale);
+    const styles = stylesOf(model, placement, this.getGlobalRotation(), winScale);
+    const { rotatable } = this.decorators;
+    if (rotatable?.getTransform) styles.transform += ` ${rotatable.getTransform()}`;
+    return styles;
   }
 
   forgetPlace(): void {
@@ -378,10 +381,11 @@ function classesOf(view: SlideObjectView): string {
     view.state.tabFocused && 'focused',
     model.isToolTip() && 'tooltip',
     model.isDraggable() && 'draggable',
+    model.isSlideable() && 'slideable',
     model.isRotatable() && 'rotatable',
     model.isTweenable() && 'tweenable',
-    model.isKind('stategroup') &&
-      (model as StateGroup).getIsSlideableParent() &&
+    model.isGroupingSlideObject &&
+      (model as GroupingSlideObject).getIsSlideableParent() &&
       'slideable-parent',
   ]
     .filter(Boolean)

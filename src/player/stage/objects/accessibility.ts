@@ -30,6 +30,8 @@ const ROLES: Partial<Record<AccessibilityType, Role>> = {
 };
 
 export function roleOf(model: SlideObject): Role | undefined {
+  // The range input behind it is the slider.
+  if (model.isSlideable() || model.isRotatable()) return undefined;
   const role = ROLES[model.get('accType') ?? 'text'];
   return role ?? (model.get('kind') === 'button' ? 'button' : undefined);
 }

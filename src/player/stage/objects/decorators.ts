@@ -1,4 +1,6 @@
 import { Tweenable } from '../motion/Tweenable.ts';
+import { Rotatable } from './controls/Rotatable.ts';
+import { Slideable } from './controls/Slideable.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /**
@@ -17,6 +19,14 @@ export interface Decorator {
   onAfterShow?(): void;
   /** An animation has ended here, in slide pixels, perhaps during a drag. */
   updateAfterTween?(x?: number, y?: number): void;
+  /** Comes after the transform that the object has by itself. */
+  getTransform?(): string;
+
+  // Of those that hold a value, which the keyboard can change too
+  focus?(): void;
+  blur?(): void;
+  /** An arrow key; true when it was of use. */
+  step?(isDown: boolean): boolean;
 }
 
 export type DecoratorClass = new (view: SlideObjectView) => Decorator;
@@ -35,4 +45,6 @@ export type DecoratorName = (typeof decoratorNames)[number];
 /** Those that are built. An object that asks for another one stays as it is. */
 export const decoratorClasses: Partial<Record<DecoratorName, DecoratorClass>> = {
   tweenable: Tweenable,
+  slideable: Slideable,
+  rotatable: Rotatable,
 };

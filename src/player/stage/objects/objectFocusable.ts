@@ -18,7 +18,9 @@ export const objectFocusable = mixin<Self>({
   stealFocus(item: Tabbable, byClick?: boolean) {
     const { onBeforeScrollFocus, onScrollFocus } = this.props;
     onBeforeScrollFocus?.(byClick);
-    if (this.innard?.innardFocus) this.innard.innardFocus(item);
+    const control = controlOf(this);
+    if (control) control.focus?.();
+    else if (this.innard?.innardFocus) this.innard.innardFocus(item);
     else this.el?.focus();
     if (!byClick) this.setState({ tabFocused: true });
     onScrollFocus?.(this);
@@ -29,7 +31,9 @@ export const objectFocusable = mixin<Self>({
   releaseFocus(item: Tabbable) {
     const { checkElso, onElsoAction } = this.props;
     if (checkElso?.()) onElsoAction?.(false);
-    if (this.innard?.innardRelease) this.innard.innardRelease(item);
+    const control = controlOf(this);
+    if (control) control.blur?.();
+    else if (this.innard?.innardRelease) this.innard.innardRelease(item);
     else this.el?.blur();
     this.setState({ tabFocused: false });
   },
@@ -45,6 +49,8 @@ export const objectFocusable = mixin<Self>({
   },
 
   treeKeyCallback(item: Tabbable, decrease: boolean, keys: unknown) {
+    const control = controlOf(this);
+    if (control) return control.step?.(decrease) ?? false;
     return this.innard?.treeKeyCallback?.(item, decrease, keys) ?? false;
   },
 
@@ -69,6 +75,9 @@ export const objectFocusable = mixin<Self>({
     return this.parentLayer;
   },
 });
+
+/** What makes the object a slider or a dial. */
+const controlOf = ({ decorators }: Self) => decorators.slideable ?? decorators.rotatable;
 
 /** A key releases the object and all that it lies in, but not a label that it stands on. */
 function releaseAll(object: SlideObjectView['props']['model']): boolean {

@@ -16,6 +16,7 @@ const ACTION_KEYS = ['ENTER', 'SPACE'];
 const ARROWS = ['LEFT', 'DOWN', 'RIGHT', 'UP'];
 const TEXT_FIELDS = 'input[type=text], input[type=number], input[type=search], textarea';
 const BROWSER_CONTROLS = 'a[href], button, input, select';
+const SET_BY_ARROWS = 'input[type=range], select';
 
 let intercept: KeyIntercept | undefined;
 let hasFrameKeys = false;
@@ -167,5 +168,7 @@ const isTyped = (key: string): boolean => isFocused('textarea') || (key === 'SPA
 /** Where the player has no focus of its own, as on touch devices, the browser's serves. */
 function isForBrowser(key: string): boolean {
   if (key === 'TAB') return !focus.hasStops();
-  return ACTION_KEYS.includes(key) && !focus.getActiveItem() && isFocused(BROWSER_CONTROLS);
+  if (focus.getActiveItem()) return false;
+  if (ARROWS.includes(key)) return isFocused(SET_BY_ARROWS);
+  return ACTION_KEYS.includes(key) && isFocused(BROWSER_CONTROLS);
 }

@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
 import type { SlideObjectRecord } from '../../../../course-data/index.ts';
-import { setVariable } from '../../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../../testing/stage.ts';
 import '../objectViews.ts';
 
