@@ -19,7 +19,7 @@ const ACCEPTED = {
   // To the audit the lines of a text are one word: "rest,and".
   'label-content-name-mismatch': '.slide-object',
   // The list around it has the focus, and its arrow keys scroll.
-  'scrollable-region-focusable': '.drop-list-scrollable',
+  'scrollable-region-focusable': '.drop-list-drop-down-inner',
 };
 
 /** Each fault with the elements that have it. */

@@ -77,7 +77,8 @@ export class DropListView extends BaseView<Props, State> {
     return this.height + ROW_GAP;
   }
 
-  getListHeight(): number {
+  /** Slide pixels, of all rows. */
+  contentheight(): number {
     return this.props.model.itemslist.length * this.getItemHeight();
   }
 
@@ -119,7 +120,7 @@ export class DropListView extends BaseView<Props, State> {
   private position(): void {
     const { parent, carrier, winScale } = this.props;
     const room = liftAbove(carrier, parent, winScale);
-    const needed = (this.getListHeight() + this.getItemHeight()) * winScale;
+    const needed = (this.contentheight() + this.getItemHeight()) * winScale;
     this.setState({ maxHeight: needed > room ? room - 4 * winScale : undefined });
   }
 
@@ -199,7 +200,7 @@ export class DropListView extends BaseView<Props, State> {
   }
 
   private get scroller(): HTMLElement | undefined {
-    return this.find('.drop-list-drop-down-inner');
+    return this.refs.rows as HTMLElement | undefined;
   }
 
   private reveal(row: number): void {

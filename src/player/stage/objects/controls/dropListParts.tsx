@@ -3,6 +3,7 @@ import { hexify, pxify } from '../../../base/utils.ts';
 import { LinearBackgroundGradientView } from '../../../drawing/LinearBackgroundGradientView.tsx';
 import { rightRoundedRectPath } from '../../../drawing/shapePaths.ts';
 import { VectorTextItemView } from '../../../drawing/VectorTextItemView.tsx';
+import { ScrollBarView } from '../ScrollBarView.tsx';
 import type { DropListView } from './DropListView.tsx';
 
 interface PartProps {
@@ -62,19 +63,21 @@ export function DropListRows({ view }: PartProps) {
   const { winScale, model } = view.props;
   const { isOpen, maxHeight } = view.state;
   const { width } = view;
-  const height = view.getListHeight();
+  const height = view.contentheight();
+  const needsBar = maxHeight !== undefined;
   return (
     <div
-      class="is-scrollable drop-list-drop-down"
+      class="drop-list-drop-down"
       style={{
         display: isOpen ? 'block' : 'none',
         width: pxify(width * winScale),
-        height: maxHeight === undefined ? undefined : pxify(maxHeight),
+        height: needsBar ? pxify(maxHeight) : undefined,
         paddingTop: pxify(view.height * winScale),
       }}
     >
       <div
-        class={`drop-list-drop-down-inner ${maxHeight === undefined ? '' : 'drop-list-scrollable'}`}
+        ref={view.ref('rows')}
+        class={`drop-list-drop-down-inner ${needsBar ? 'is-scrollable' : ''}`}
       >
         <svg
           class="eventable"
@@ -88,6 +91,17 @@ export function DropListRows({ view }: PartProps) {
           ))}
         </svg>
       </div>
+      {needsBar && (
+        <ScrollBarView
+          parent={view}
+          refName="rows"
+          width={width}
+          height={maxHeight / winScale - view.height}
+          offX={-4}
+          offY={view.height}
+          winScale={winScale}
+        />
+      )}
     </div>
   );
 }
