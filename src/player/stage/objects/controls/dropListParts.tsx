@@ -87,7 +87,7 @@ export function DropListRows({ view }: PartProps) {
           viewBox={`0 0 ${width} ${height}`}
         >
           {model.itemslist.map((item, row) => (
-            <Row key={item.itemdata} view={view} item={item} row={row} />
+            <Row key={row} view={view} item={item} row={row} />
           ))}
         </svg>
       </div>
@@ -155,8 +155,8 @@ export function DropListPicker({ view, label }: PartProps & { label: string }) {
       onChange={choose}
     >
       <option value="-1">-- Select --</option>
-      {itemslist.map((item) => (
-        <option key={item.itemdata} value={String(origItemsList.indexOf(item))}>
+      {itemslist.map((item, row) => (
+        <option key={row} value={String(origItemsList.indexOf(item))}>
           {item.textdata.altText}
         </option>
       ))}
