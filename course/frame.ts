@@ -1,17 +1,19 @@
-import type { ControlLayout } from '../src/course-data/index.ts';
+import type { ControlLayout, TabRecord } from '../src/course-data/index.ts';
 import type { Course, FrameColours } from '../tools/course/course.ts';
 import { colours } from './look.ts';
+import { glossary, presenters, resources } from './reading.ts';
 import { strings } from './strings.ts';
 
 export const frameColours: FrameColours = {
   page: colours.sand,
-  surface: colours.white,
+  surface: colours.linen,
   raised: colours.paper,
   line: colours.line,
   text: colours.ink,
   mutedText: colours.slate,
   accent: colours.sea,
   accentText: colours.white,
+  control: colours.rope,
 };
 
 const tour: ControlLayout = {
@@ -51,6 +53,12 @@ const controlLayouts: Record<string, ControlLayout> = {
   },
 };
 
+/** A link of our own: its title is a string, and the course has a trigger of its name. */
+const link = (name: string): TabRecord => ({
+  name,
+  properties: { title: `link_${name}`, data: `customlink_${name}` },
+});
+
 export const frame: Course['frame'] = {
   default_layout: 'tour',
   textdirection: 'ltr',
@@ -87,7 +95,13 @@ export const frame: Course['frame'] = {
           { name: 'glossary', properties: {} },
           { name: 'transcript', properties: {} },
         ],
-        linkRight: [{ name: 'resources', properties: {} }],
+        linkRight: [
+          { name: 'resources', properties: {} },
+          link('chart'),
+          link('postcard'),
+          link('album'),
+          link('news'),
+        ],
       },
       timeEnabled: false,
       timeFormat: 'remaining',
@@ -105,7 +119,7 @@ export const frame: Course['frame'] = {
       search: true,
       closed_captions: true,
       font: 'Figtree2D9B61C8',
-      elapsedandtotaltime: false,
+      elapsedandtotaltime: true,
       enableKeyboardShortcuts: true,
     },
     bottomBarOptions: { bottomBarEnabled: true },
@@ -113,17 +127,8 @@ export const frame: Course['frame'] = {
   },
   controlLayouts,
   stringTables: { english: strings },
-  resourceData: {
-    description: '<p>Things to take along.</p>',
-    resources: [
-      { title: 'Accessibility guidelines', url: 'https://www.w3.org/WAI/WCAG22/quickref/' },
-    ],
-  },
-  glossaryData: [
-    { title: 'Layer', content: 'More of a slide, shown above it when something asks for it.' },
-    { title: 'Lightbox', content: 'A slide in a box of its own, above the course.' },
-    { title: 'State', content: 'One of the looks of an object: hovered, disabled, picked.' },
-    { title: 'Variable', content: 'What the course remembers by a name.' },
-  ],
+  resourceData: { description: '<p>Things to take along.</p>', resources },
+  glossaryData: glossary,
+  presenters,
   sounds: { enabled: false, sound: [] },
 };

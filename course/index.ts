@@ -136,6 +136,11 @@ export const course: Course = {
     // The keys Home and End.
     { kind: 'first_slide_triggered', actions: [goTo('welcome')] },
     { kind: 'last_slide_triggered', actions: [goTo('fresh')] },
+    // The links of our own in the frame's top bar.
+    { kind: 'customlink_chart', actions: [goTo('chart')] },
+    { kind: 'customlink_postcard', actions: [goTo('postcard', 'LightboxWnd')] },
+    { kind: 'customlink_album', actions: [goTo('albumCompass', 'LightboxControlsWnd')] },
+    { kind: 'customlink_news', actions: [goTo('HarbourNewsSlide', 'MessageWnd')] },
   ],
   actionGroups: { _setstates: { kind: 'actiongroup', actions: setStates } },
 };

@@ -4,8 +4,10 @@ import type { TextStyle } from '../tools/course/textLayout.ts';
 
 export const colours = {
   paper: '#FBF8F3',
+  linen: '#F3EDE3',
   sand: '#F0E9DD',
   line: '#DDD3C2',
+  rope: '#857B69',
   ink: '#1D2B36',
   slate: '#5A6872',
   sea: '#14606B',

@@ -54,5 +54,9 @@ export const strings: StringTable = {
     submitall: 'Submit all',
     acc_submitall: 'Submit all answers',
     acc_volume: 'Volume',
+    link_album: 'Album',
+    link_chart: 'All stops',
+    link_news: 'News',
+    link_postcard: 'Postcard',
   },
 };

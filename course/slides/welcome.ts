@@ -11,6 +11,7 @@ export const welcome: Slide = {
   title: 'Welcome aboard',
   background: colours.paper,
   layout: 'first',
+  presenterRef: { id: 'leila' },
   objects: [
     shape({
       name: 'harbour',

@@ -53,12 +53,10 @@ const ofObjects = [
 /** Fired by a timer, or by the frame's Home and End keys. */
 const ofTheCourse = ['timercomplete', 'first_slide_triggered', 'last_slide_triggered'] as const;
 
-type PlainTriggerKind = (
-  | typeof ofSlides
-  | typeof ofThePointer
-  | typeof ofObjects
-  | typeof ofTheCourse
-)[number];
+type PlainTriggerKind =
+  | (typeof ofSlides | typeof ofThePointer | typeof ofObjects | typeof ofTheCourse)[number]
+  /** Of a link of the author's own, which names it. */
+  | `customlink_${string}`;
 
 /** Triggers that run only when their own fields fit what happened. */
 type FilteredTrigger =

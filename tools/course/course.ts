@@ -104,6 +104,8 @@ export interface FrameColours {
   /** What is current or asks to be pressed. */
   accent: string;
   accentText: string;
+  /** What must be seen to be used but is no text: the track of a slider, the edge of a field. */
+  control: string;
 }
 
 /** What the builder has made, for the files that describe the package. */

@@ -8,17 +8,17 @@ export type ColourGroup = Record<string, string>;
  * and the frame description in XML are both made of them.
  */
 export function colourGroups(colours: FrameColours) {
-  const { page, surface, raised, line, text, mutedText, accent, accentText } = colours;
+  const { page, surface, raised, line, text, mutedText, accent, accentText, control } = colours;
   const panel = { background: surface, text, heading: text, line };
   const link = { text, hover: accent, viewed: mutedText };
-  const bar = { track: line, fill: accent, handle: accent };
+  const bar = { track: control, fill: accent, handle: accent };
   return {
     accessibility: { focus: accent },
     HTML: { background: page },
     infopanel: panel,
     infopanelpopup: { ...panel, background: raised },
-    timer: { text, track: line, fill: accent },
-    window: { background: surface, text, line },
+    timer: { text, track: control, fill: accent },
+    window: { background: raised, text, line },
     editor: { text, link: accent },
     listitem: {
       ...link,
@@ -32,8 +32,8 @@ export function colourGroups(colours: FrameColours) {
     transcript: panel,
     tabs: { text: mutedText, hover: text, selected: text, underline: accent },
     seekcontrol: { ...bar, background: surface },
-    searchinput: { background: raised, text, hint: mutedText, line },
-    scrollarea: { track: surface, handle: line },
+    searchinput: { background: raised, text, hint: mutedText, line: control },
+    scrollarea: { track: surface, handle: control },
     menu: panel,
     logo: { background: surface },
     checkbox: { background: raised, line, mark: accent },

@@ -47,7 +47,7 @@ function colourScheme(scheme: string, { colours }: Course): string {
   const { base, button, editor, listitem, searchinput, seekcontrol, tabs, volume } = group;
   return `
 .cs-${scheme}.cs-base {
-  background: ${group.HTML.background};
+  background: ${base.background};
   color: ${base.text};
 
   & .cs-area-primary { background: none }
@@ -131,7 +131,7 @@ function colourScheme(scheme: string, { colours }: Course): string {
 
 /** The buttons of messages look like those of the slides: the first one filled, the others quiet. */
 function messageButtons({ messages, colours }: Course): string {
-  const { accent, accentText, surface } = colours;
+  const { accent, accentText, raised } = colours;
   const className = (id: string) => `.cs-${id.replaceAll('_', '-')}`;
   const rules = messages.flatMap(({ name, objects }) =>
     objects
@@ -143,7 +143,7 @@ function messageButtons({ messages, colours }: Course): string {
     .map((selector) => {
       const isMain = !/btn[1-9]$/.test(selector);
       return `${selector} {
-        background: ${isMain ? accent : surface};
+        background: ${isMain ? accent : raised};
         color: ${isMain ? accentText : accent};
         border: 2px solid ${accent};
         &:hover { opacity: 0.9 }

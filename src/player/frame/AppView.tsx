@@ -1,9 +1,12 @@
 import type { ControlLayout, FrameRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { showTimer } from '../base/utils.ts';
 import { appState } from '../course/appState.ts';
 import type { Player } from '../course/frame/Player.ts';
+import { player as frameConstants } from '../course/frame/playerConstants.ts';
 import type { Presentation } from '../course/Presentation.ts';
+import type { Timer } from '../course/questions/Timer.ts';
 import { detection } from '../device/detection.ts';
 import { SvgLibraryView } from '../drawing/SvgLibraryView.tsx';
 import { SlideLockCursorView } from '../stage/SlideLockCursorView.tsx';
@@ -13,13 +16,18 @@ import { extendView } from '../view/viewOverride.ts';
 import { FrameParts } from './FrameParts.ts';
 import { muteWhileHidden } from './hiddenPage.ts';
 import { takeOverFromLaunchPage } from './launchPage.ts';
+import { applyCourseColours } from './look/courseColours.ts';
 import { MobileDisabledOrientationView } from './mobile/MobileDisabledOrientationView.tsx';
 import { MobileStartOverlayView } from './mobile/MobileStartOverlayView.tsx';
 import { followDirection, markDevice, markFrame, watchScrollbar } from './pageClasses.ts';
+import { TimerView } from './playback/TimerView.tsx';
 import { SlideLoaderOverlayView } from './SlideLoaderOverlayView.tsx';
 import { SlideNotLoadedView } from './SlideNotLoadedView.tsx';
+import { SidebarView } from './sidebar/SidebarView.tsx';
 import { setThemeConstant } from './theme.ts';
+import { TopbarView } from './topbar/TopbarView.tsx';
 import { MainWindowView } from './windows/MainWindowView.tsx';
+import { PopupWindowView } from './windows/PopupWindowView.tsx';
 
 interface Props extends ViewProps {
   presentation: Presentation;
@@ -53,7 +61,7 @@ export class AppView extends BaseView<Props, State> {
         [events.loader.SHOW]: 'onShowLoader',
         [events.loader.HIDE]: 'onHideLoader',
         [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey',
-        [events.scheme.CHANGED]: 'redraw',
+        [events.scheme.CHANGED]: 'onSchemeChanged',
         [events.controlOptions.CHANGED]: 'redraw',
         [events.topbar.CLOSED_SIDEBAR]: 'updateFontScale',
       },
@@ -73,6 +81,7 @@ export class AppView extends BaseView<Props, State> {
     pubSub.once(events.player.ERROR, () => this.setState({ hasError: true }));
     this.parts = new FrameParts(player, presentation);
     markDevice(player, this.parts);
+    applyCourseColours(this.props.state.currentScheme());
     this.setState({ orientations: player.get('orientations') });
     this.listenTo(player, 'change:orientations', (_player, orientations) =>
       this.setState({ orientations }),
@@ -100,6 +109,11 @@ export class AppView extends BaseView<Props, State> {
       events.player.ENABLE_KEYBOARD_SHORTCUTS,
       controls.get('enableKeyboardShortcuts') === true,
     );
+  }
+
+  onSchemeChanged(scheme: string): void {
+    applyCourseColours(scheme);
+    this.redraw();
   }
 
   redraw(): void {
@@ -135,9 +149,8 @@ export class AppView extends BaseView<Props, State> {
     document.body.classList.toggle('no-seekbar-animation', !layout?.seekbar);
   }
 
-  /** One timer shows at a time. */
-  onTimerShow(shown: BaseView): void {
-    for (const timer of this.findAllComponents('Timer')) if (timer !== shown) timer.hide();
+  timers(): Timer[] {
+    return this.props.presentation.timers().map((timer) => timer as Timer);
   }
 
   private watchViewport(): void {
@@ -153,7 +166,6 @@ export class AppView extends BaseView<Props, State> {
     if (!probe) return;
     const colour = getComputedStyle(probe).backgroundColor;
     setThemeConstant('brandingHighlight', colour);
-    document.documentElement.style.setProperty('--accent', colour);
     pubSub.trigger(events.app.BRANDING_COLOR, colour);
   }
 }
@@ -171,6 +183,13 @@ function markup(view: AppView) {
       >
         <div class="cs-brandhighlight-bg" style={{ display: 'none' }} />
         <SvgLibraryView />
+        <Popup view={view} />
+        {view.parts.hasSidebar() && !frameConstants.IS_CHROMELESS && (
+          <>
+            <SidebarView model={view.props.player} />
+            <div class="sidebar-overlay" />
+          </>
+        )}
         <PrimaryArea view={view} />
         <div id="app-top-container" style={TOP_CONTAINER} />
         <div id="app-top-overlay" />
@@ -208,7 +227,12 @@ function mobileMarkup(view: AppView) {
   return (
     <div id="presentation-container" class={containerClass(view)}>
       <div id="presentation" class="opaque">
-        <MainWindowView player={view.props.player} hasUi={view.parts.hasMobileUi()} />
+        <MainWindowView
+          player={view.props.player}
+          timers={view.timers()}
+          hasUi={view.parts.hasMobileUi()}
+          hasFsOnly={view.parts.hasMobileUi() && !view.parts.hasMobileUi(true)}
+        />
         <div id="zoomimage-container" />
         <div id="presentation-canvas" />
       </div>
@@ -222,6 +246,7 @@ function mobileMarkup(view: AppView) {
       <div id="app-top-container" style={TOP_CONTAINER} />
       <div id="app-top-overlay" />
       <SlideNotLoadedView />
+      <Popup view={view} />
       {!detection.isBrenn && !detection.isOxby && <DisabledOrientation view={view} />}
     </div>
   );
@@ -241,6 +266,8 @@ function containerClass(view: AppView): string {
 
 function PrimaryArea({ view }: { view: AppView }) {
   const { presentation, player } = view.props;
+  const { parts } = view;
+  const isChromeless = Boolean(frameConstants.IS_CHROMELESS);
   const hasPads = detection.isBrenn && detection.isTouchableTheme;
   return (
     <div class="area-primary cs-area-primary">
@@ -252,11 +279,37 @@ function PrimaryArea({ view }: { view: AppView }) {
           alt=""
         />
       )}
+      {(parts.hasTopBar() || parts.hasSidebar()) && !isChromeless && (
+        <TopbarView
+          model={player}
+          presentation={presentation}
+          timers={view.timers()}
+          sidebarPos={parts.sidebarPos()}
+          sidebarClosed={Boolean(parts.sidebarOptions().get('closed'))}
+        />
+      )}
+      {isChromeless &&
+        view
+          .timers()
+          .map((timer, index) => (
+            <TimerView
+              key={timer.id}
+              ref={view.ref(`timer${index}`)}
+              model={timer}
+              options={parts.sidebarOptions()}
+              onTimerShow={(shown) => showTimer(view, shown)}
+            />
+          ))}
       {hasPads && <div class="main-window-pad" />}
-      <MainWindowView player={player} hasUi={view.parts.hasMobileUi()} />
+      <MainWindowView player={player} hasUi={parts.hasMobileUi()} />
       {hasPads && <div class="main-window-pad" />}
     </div>
   );
+}
+
+function Popup({ view }: { view: AppView }) {
+  const presenters = view.props.player.get('presenters');
+  return presenters ? <PopupWindowView presenters={presenters} /> : null;
 }
 
 function StartOverlay({ view, scheme }: { view: AppView; scheme?: string }) {

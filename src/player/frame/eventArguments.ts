@@ -1,11 +1,30 @@
+import type { TabEntry } from './sidebar/TabEntry.ts';
+
 declare module '../base/eventArguments.ts' {
   interface EventArguments {
     'app:brandingColor': [colour: string];
+    'menuLinksListItem:itemSelected': [];
+    'menuLinksListItem:toggle': [];
     'mobileStartOverlay:enterThumbView': [];
     'mobileStartOverlay:exitThumbView': [];
+    'popup:email': [address: string];
+    'popup:hide': [];
+    'popup:show': [presenterId?: string];
+    'popup:toggle': [];
     'presentation:enterFullscreen': [];
     'presentation:exitFullscreen': [];
+    'resources:linkClicked': [];
+    'search:blur': [];
+    'search:clear': [];
+    'search:start': [];
+    'sidebar:activeTabSet': [tab: TabEntry];
+    'sidebar:hideSearch': [];
+    'sidebar:showSearch': [];
+    'timer:hidden': [];
+    'timer:shown': [];
+    'topTabs:openPanel': [opener: { target: HTMLElement }];
+    'topTabsItem:activate': [tab: { name: string }];
+    'topTabsItem:hide': [];
+    'uiMobile:menuOpen': [];
   }
 }
-
-export {};

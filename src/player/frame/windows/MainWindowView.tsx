@@ -3,6 +3,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { player as frameConstants } from '../../course/frame/playerConstants.ts';
+import type { Timer } from '../../course/questions/Timer.ts';
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { CaptionsView } from '../../stage/media/CaptionsView.tsx';
@@ -10,14 +11,18 @@ import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { SlideWindowBackgroundView } from '../../stage/SlideWindowBackgroundView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { UiMobileView } from '../mobile/UiMobileView.tsx';
+import { BottombarView } from '../playback/BottombarView.tsx';
 import { type Windowed, type WindowedState, windowed } from './windowed.ts';
 
 interface Props extends ViewProps {
   player: Player;
   /** The frame has parts of its own on a touch device. */
   hasUi: boolean;
-  /** In the mobile layout. */
+  /** Of the mobile layout, as all that follows. */
   winScale?: number;
+  timers?: Timer[];
+  hasFsOnly?: boolean;
 }
 
 type Control = (typeof CONTROLS)[number];
@@ -82,6 +87,9 @@ export class MainWindowView extends BaseView<Props, State> {
 function markup(view: MainWindowView) {
   const { currentSlide, isChromeless } = view.state;
   const background = view.getBackground();
+  const hasBottomBar = view.hasBottomBar() && !isChromeless;
+  const isInHost = detection.isOxby && detection.isTouchableTheme;
+  const hasFullScreen = isInHost && (!detection.isDevicePreview || detection.enableFs);
   return (
     <div id="main-window">
       <div class="main-window-slide-container cs-slide-container">
@@ -98,13 +106,22 @@ function markup(view: MainWindowView) {
           <div class="right-ui-bg" />
         </>
       )}
+      {currentSlide && (hasBottomBar || hasFullScreen) && (
+        <BottombarView
+          ref={view.ref('bb')}
+          player={view.props.player}
+          slide={currentSlide}
+          chromeless={isChromeless}
+          enableFullScreen={hasFullScreen}
+        />
+      )}
       <CaptionsView />
     </div>
   );
 }
 
 function mobileMarkup(view: MainWindowView) {
-  const { hasUi, winScale, player } = view.props;
+  const { player, hasUi, winScale, timers = [], hasFsOnly = false } = view.props;
   return (
     <div id="main-window" ref={view.ref('primary')}>
       <SlideContainerView
@@ -115,6 +132,14 @@ function mobileMarkup(view: MainWindowView) {
         hasUi={hasUi}
       />
       <CaptionsView fontscale={player.get('fontscale')} />
+      {hasUi && (
+        <UiMobileView
+          model={player}
+          currentSlide={view.state.currentSlide}
+          timers={timers}
+          hasFsOnly={hasFsOnly}
+        />
+      )}
     </div>
   );
 }

@@ -341,7 +341,6 @@ function markup(view: SlideObjectView) {
   const { model, winScale } = view.props;
   const markerType = model.get('markerType');
   return (
-    // biome-ignore lint/a11y/useAriaPropsSupportedByRole: the role depends on the object
     <div
       class={classesOf(view)}
       style={view.getStyles()}

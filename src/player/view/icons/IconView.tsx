@@ -15,6 +15,9 @@ interface Props extends ViewProps {
   type?: TypeOf<IconName>;
   /** Comes before the type. */
   templateName?: IconName;
+  /** Of the loudspeaker: its slider is open, and how loud it is, 0 to 10. */
+  isOpen?: boolean;
+  volumeStrength?: number;
 }
 
 /** A pictogram of the frame. */

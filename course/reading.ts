@@ -1,0 +1,49 @@
+/** What the frame offers beside the slides: words, files, people. */
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { GlossaryEntry, PresenterRecord, ResourceRecord } from '../src/course-data/index.ts';
+
+export const glossary: GlossaryEntry[] = [
+  { title: 'Bow', content: 'The front of the ferry.\nYou board here when the tide is low.' },
+  { title: 'Bridge', content: 'Where the captain steers, and where the lights go on first.' },
+  { title: 'Gangway', content: 'The way on board and off again.' },
+  { title: 'Layer', content: 'More of a slide, shown above it when something asks for it.' },
+  { title: 'Lightbox', content: 'A slide in a box of its own, above the course.' },
+  { title: 'Port', content: 'Left, when you look towards the bow.' },
+  { title: 'Starboard', content: 'Right, when you look towards the bow.' },
+  { title: 'State', content: 'One of the looks of an object: hovered, disabled, picked.' },
+  { title: 'Variable', content: 'What the course remembers by a name.' },
+];
+
+/** What a course carries along lies beside its slides; these are elsewhere. */
+export const resources: ResourceRecord[] = [
+  { title: 'Boarding card', url: 'vesk_content/blank.html?boarding-card.pdf' },
+  { title: 'Packing list', url: 'vesk_content/blank.html?packing-list.docx' },
+  { title: 'Timetable', url: 'vesk_content/blank.html?timetable.xlsx' },
+  { title: 'Accessibility guidelines', url: 'https://www.w3.org/WAI/WCAG22/quickref/' },
+];
+
+const portrait = (name: string): string => {
+  const drawing = readFileSync(join(import.meta.dirname, `artwork/${name}.svg`), 'utf8');
+  return `data:image/svg+xml,${encodeURIComponent(drawing.trim())}`;
+};
+
+export const presenters: PresenterRecord[] = [
+  {
+    id: 'leila',
+    name: 'Leila Mansour',
+    title: 'Captain of the ferry',
+    email: 'leila.mansour@example.com',
+    biotext:
+      'Leila has crossed the bay nine thousand times and still looks up when the lighthouse comes into view.',
+    bio: 'leila',
+    mobilephoto: portrait('captain'),
+  },
+  {
+    id: 'jonas',
+    name: 'Jonas Berg',
+    title: 'Harbour master',
+    email: 'jonas.berg@example.com',
+    mobilephoto: portrait('harbourMaster'),
+  },
+];

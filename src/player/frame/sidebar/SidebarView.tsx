@@ -1,0 +1,292 @@
+import type { ControlLayout } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import type { Player } from '../../course/frame/Player.ts';
+import { resolveAssetUrl } from '../../device/courseFiles.ts';
+import { detection } from '../../device/detection.ts';
+import { vendorOverrides } from '../../device/vendorOverrides.ts';
+import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
+import { IconView } from '../../view/icons/IconView.tsx';
+import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { stringTabler } from '../../view/stringTabler.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { PresenterView } from './PresenterView.tsx';
+import { SidebarTabView } from './SidebarTabView.tsx';
+import { SearchDrawer } from './searchDrawer.ts';
+import { SelectionBar } from './selectionBar.ts';
+import { type PresenterState, type SlidePresenter, slidePresenter } from './slidePresenter.ts';
+import { type TabEntry, tabEntries } from './TabEntry.ts';
+import { TabPanelView } from './TabPanelView.tsx';
+
+interface Props extends ViewProps {
+  model: Player;
+}
+
+interface State extends PresenterState {
+  tabs: TabEntry[];
+  /** Its panel shows. */
+  activeTab?: TabEntry;
+  stateable_logo?: boolean;
+}
+
+/** As many tabs as the keyboard reaches. */
+const KEYBOARD_TABS = 4;
+/** Seconds. */
+const SLIDE_TIME = 0.3;
+
+export interface SidebarView extends AppStateable, SlidePresenter {}
+
+/** The column beside the slide: logo, presenter, and the panels with their tabs. */
+export class SidebarView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'Sidebar',
+      template: markup,
+      mixins: [slidePresenter, appStateable],
+      subscriptions: {
+        [events.search.START]: 'onSearchStarted',
+        [events.search.CLEAR]: 'onSearchCleared',
+        [events.search.BLUR]: 'onSearchLeft',
+        [events.search.SHOW]: 'onSearchFocused',
+      },
+    });
+  }
+
+  declare private selectionBar?: SelectionBar;
+  declare private search: SearchDrawer;
+  declare private offs: (() => void)[];
+
+  override getInitialState(): State {
+    return { tabs: tabEntries(this.props.model.getSidebar(), false) };
+  }
+
+  override willMount(): void {
+    this.search = new SearchDrawer(() => this.state.activeTab?.name);
+  }
+
+  override didMount(): void {
+    this.setFirstTab();
+    const bar = this.find('.tab-selected-slider');
+    const sidebar = this.find('.area-secondary');
+    if (bar && sidebar) this.selectionBar = new SelectionBar(bar, sidebar);
+    this.offs = [
+      dom.on(window, 'resize', () => this.markCutTitles()),
+      dom.on(document, 'click', ({ target }) => this.onClickAnywhere(target as Element)),
+    ];
+    this.htmlReady(() => this.selectionBar?.moveTo(this.find('.tab.active .tabs-trigger'), 0));
+  }
+
+  override willUpdate(_next: Props, { activeTab }: State & ViewState): void {
+    if (activeTab !== this.state.activeTab && this.el) {
+      vendorOverrides.forceSingleRepaint?.(this.el);
+    }
+  }
+
+  override didUpdate(): void {
+    this.markCutTitles();
+  }
+
+  override willUnmount(): void {
+    for (const off of this.offs) off();
+  }
+
+  // Which tabs there are
+
+  stateableValues() {
+    const choose = (isOn: boolean) => {
+      if (isOn) this.setFirstTab();
+    };
+    return {
+      logo: null,
+      outline: choose,
+      glossary: choose,
+      transcript: choose,
+      resources: choose,
+    };
+  }
+
+  /** The tabs have heard of the layout before and know which of them are live. */
+  stateableValuesUpdated(layout: Partial<ControlLayout>): void {
+    const { activeTab } = this.state;
+    if (hasNoPanels(layout)) this.setState({ activeTab: undefined });
+    else if (activeTab?.isLive) this.setActiveTab(activeTab, true);
+    else this.setFirstTab();
+    document.body.classList.toggle('no-sidebar', !this.hasLiveTab());
+    const searchTab = this.find('.search-tab');
+    if (searchTab) searchTab.style.display = layout.outline?.enabled ? 'block' : 'none';
+    this.htmlReady(() => this.markCutTitles());
+  }
+
+  /** `isJump` moves the line under the tab at once. */
+  setActiveTab(tab: TabEntry | undefined, isJump = false): void {
+    if (!tab) return;
+    tab.isLive = true;
+    this.setState({ activeTab: tab });
+    pubSub.trigger(events.sidebar.ACTIVE_TAB_SET, tab);
+    if (isJump || this.selectionBar?.hasLostTab()) {
+      this.selectionBar?.moveTo(this.find(`#tab-${CSS.escape(tab.name)}`), 0);
+    }
+  }
+
+  setFirstTab(): void {
+    const { activeTab, tabs } = this.state;
+    if (!activeTab?.isLive) this.setActiveTab(tabs.find(({ isLive }) => isLive));
+  }
+
+  hasLiveTab(): boolean {
+    return Boolean(this.state.activeTab?.isLive);
+  }
+
+  hasLogo(): boolean {
+    return Boolean(this.state.stateable_logo) && !this.logoUrl().endsWith('/') && this.hasLiveTab();
+  }
+
+  logoUrl(): string {
+    return resolveAssetUrl(this.options().get('html5_logo_url') ?? '');
+  }
+
+  hasSearch(): boolean {
+    return Boolean(this.props.model.controlOptions().controls().get('search'));
+  }
+
+  private options() {
+    return this.props.model.controlOptions().sidebarOptions();
+  }
+
+  /** Marks the page while the longest title doesn't fit its tab. */
+  private markCutTitles(): void {
+    const triggers = this.findAll('.tab:not(.hidden) .tabs-trigger');
+    const isCut = triggers.some(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth);
+    document.body.classList.toggle('ellipsed-tabs', isCut);
+  }
+
+  private onClickAnywhere(target: Element): void {
+    const trigger = target.closest?.<HTMLElement>('.tab > .tabs-trigger');
+    if (trigger && this.el?.contains(trigger)) this.selectionBar?.moveTo(trigger, SLIDE_TIME);
+  }
+
+  // The search, whose field stands in the panel of the menu
+
+  onClickSearch(): void {
+    this.setActiveTab(this.state.tabs.find(({ name }) => name === 'outline'));
+    this.selectionBar?.moveTo(this.find('.tab-outline button'), SLIDE_TIME);
+    this.search.open();
+  }
+
+  onPressSearch(): void {
+    this.search.keepThroughPress();
+  }
+
+  onSearchStarted(): void {
+    this.search.onResults();
+  }
+
+  onSearchCleared(): void {
+    this.search.onCleared();
+  }
+
+  onSearchLeft(): void {
+    this.search.onBlur();
+  }
+
+  onSearchFocused(): void {
+    this.search.open();
+  }
+
+  // The keyboard
+
+  override getTabbableItems(): Tabbable[] {
+    const indices = [...Array(KEYBOARD_TABS).keys()];
+    const tabs = indices.flatMap((index) => this.refs[`sidebarTab${index}`] ?? []) as Tabbable[];
+    const panels = indices.flatMap((index) => this.refs[`sidebarPanel${index}`] ?? []);
+    const inPanels = (panels as TabPanelView[]).flatMap(({ focusObjects }) => focusObjects);
+    tabs.forEach((tab, index) => {
+      tab.idx = tabIndices.SIDEBAR + index;
+    });
+    for (const item of [...tabs, ...inPanels]) item.indexGroupName = 'SidebarTab';
+    return [...tabs, ...inPanels];
+  }
+
+  getActivePanel(name: string): Tabbable | undefined {
+    const panels = this.findAllComponents<TabPanelView>('TabPanel');
+    return panels.find(({ props }) => props.config.name === name)?.focusObjects[0];
+  }
+}
+
+const hasNoPanels = (layout: Partial<ControlLayout>): boolean =>
+  !layout.outline?.enabled && !layout.glossary && !layout.transcript && !layout.resources;
+
+function markup(view: SidebarView) {
+  const { activeTab } = view.state;
+  const hidden = activeTab ? '' : 'hidden';
+  const hasPresenter = view.hasPresenter() || view.hasVideo();
+  const marks = [view.hasPresenter() && 'has-presenter', view.hasVideo() && 'has-video'];
+  return (
+    <div class={`area-secondary-wrapper ${hidden}`}>
+      <div class={`area-secondary cs-left inflexible ${hidden}`}>
+        <div class={`sidebar-contents grid-col ${marks.filter(Boolean).join(' ')}`}>
+          {!detection.isPhone && view.hasLogo() && (
+            <div
+              class="logo inflexible cs-logo"
+              style={{ backgroundImage: `url("${CSS.escape(view.logoUrl())}")` }}
+            />
+          )}
+          {hasPresenter && (
+            <PresenterView
+              ref={view.ref('presenter')}
+              presenter={view.getSlidePresenter()}
+              video={view.getSlidePresenterVideo()}
+            />
+          )}
+          <Tabs view={view} />
+          {view.state.tabs.map((tab, index) => (
+            <TabPanelView
+              key={tab.name}
+              ref={view.ref(`sidebarPanel${index}`)}
+              config={tab}
+              panelClass="panel"
+              model={view.props.model}
+              activeTab={activeTab}
+            />
+          ))}
+        </div>
+        <div class="tab-selected-slider cs-brandhighlight-bg" />
+      </div>
+    </div>
+  );
+}
+
+function Tabs({ view }: { view: SidebarView }) {
+  const { tabs, activeTab } = view.state;
+  return (
+    <div class="tabs-wrap grid-col">
+      <ul class={`tabs ${tabs.length > 2 ? 'fill-width' : ''}`} role="presentation">
+        {tabs.map((tab, index) => (
+          <SidebarTabView
+            key={tab.name}
+            ref={view.ref(`sidebarTab${index}`)}
+            config={tab}
+            activeTab={activeTab}
+            setActiveTab={(chosen) => view.setActiveTab(chosen)}
+            getActivePanel={(name) => view.getActivePanel(name)}
+          />
+        ))}
+        {view.hasSearch() && (
+          <li
+            class="tab cs-tabs search-tab"
+            role="button"
+            tabIndex={-1}
+            aria-label={stringTabler.getString('acc_search')}
+            onMouseDown={() => view.onPressSearch()}
+            onClick={() => view.onClickSearch()}
+          >
+            <IconView type="search" />
+          </li>
+        )}
+      </ul>
+    </div>
+  );
+}

@@ -1,0 +1,168 @@
+import { events } from '../../base/events.ts';
+import type { Player } from '../../course/frame/Player.ts';
+import { detection } from '../../device/detection.ts';
+import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { scaler } from '../../view/scaler.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { GlossaryView } from './GlossaryView.tsx';
+import { MenuView } from './MenuView.tsx';
+import { MicroScrollBarView } from './MicroScrollBarView.tsx';
+import { NotesView } from './NotesView.tsx';
+import { ResourcesView } from './ResourcesView.tsx';
+import type { TabEntry } from './TabEntry.ts';
+
+interface Props extends ViewProps {
+  config: TabEntry;
+  model: Player;
+  activeTab?: TabEntry;
+  panelClass: string;
+  /** An entry of the menu has become the current one. */
+  onSelectMenuItem?(): void;
+}
+
+export interface TabPanelView extends AppStateable {}
+
+/** What a tab shows, with its slim scroll bar. */
+export class TabPanelView extends BaseView<Props> {
+  static {
+    extendView(this, {
+      displayName: 'TabPanel',
+      template: markup,
+      mixins: [appStateable],
+      subscriptions: { [events.menuLinksListItem.ITEM_SELECTED]: 'showSelectedItem' },
+    });
+  }
+
+  /** What Tab reaches in the panel, in its order. */
+  declare focusObjects: Tabbable[];
+
+  override willMount(): void {
+    this.focusObjects = [];
+  }
+
+  override didUpdate(): void {
+    this.showSelectedItem();
+  }
+
+  stateableValues() {
+    return { [this.props.config.name]: this.setLive };
+  }
+
+  setLive(isLive: boolean): void {
+    this.props.config.isLive = isLive;
+    this.toggleVisibility(isLive);
+  }
+
+  isActive(): boolean {
+    return this.props.activeTab?.name === this.props.config.name;
+  }
+
+  /** For the views in the panel: hands in what the keyboard may reach in them. */
+  addFocusObjects(items: Tabbable[]): void {
+    this.focusObjects.push(...items);
+    this.focusObjects.sort((a, b) => (a.idx ?? 0) - (b.idx ?? 0));
+  }
+
+  /** Scrolls the menu until the learner's place in the course is in view. */
+  showSelectedItem(): void {
+    if (this.props.config.name !== 'outline' || !this.isActive()) return;
+    const item = this.find('.menu-item-selected')?.getBoundingClientRect();
+    const panel = this.el?.getBoundingClientRect();
+    const scroller = detection.isMobile
+      ? document.getElementById('panel-outline')
+      : this.find('.panel-content-menu');
+    if (!item || !panel || !scroller) return;
+
+    const footerHeight = this.find('.panel-footer')?.offsetHeight ?? 0;
+    const above = item.top - panel.top;
+    const below = item.bottom - panel.top + footerHeight;
+    if (below <= panel.height && above >= 0) return;
+    const isLandscapePhone = detection.isMobile && detection.orientation === 'landscape';
+    const margin = item.height * (isLandscapePhone ? 1 : 0.25);
+    const distance = above < 0 ? above - margin : below - panel.height + margin;
+    scroller.scrollTop += distance / Math.min(1, scaler.getScale());
+  }
+}
+
+function markup(view: TabPanelView) {
+  const { config, panelClass } = view.props;
+  const classes = [
+    'cs-menu cs-panel is-scrollable',
+    view.isActive() && config.isLive ? 'cs-selected active' : 'hidden',
+    panelClass,
+    view.state.tabFocused && 'focused',
+  ];
+  return (
+    <section
+      id={`panel-${config.name}`}
+      class={classes.filter(Boolean).join(' ')}
+      role="presentation"
+      aria-labelledby={`tab-${config.name}`}
+      style={{ maxHeight: maxHeight() }}
+    >
+      <Content view={view} />
+      <MicroScrollBarView
+        ref={view.ref('microScrollBar')}
+        parent={view}
+        targetClass="panel-content"
+        name={config.name}
+      />
+    </section>
+  );
+}
+
+function maxHeight(): string {
+  const isOnPhone = detection.isPhone && !detection.isBrenn && !detection.isOxby;
+  return isOnPhone ? `${innerHeight - 100}px` : 'calc(100vh - 100px)';
+}
+
+function Content({ view }: { view: TabPanelView }) {
+  const { config, model, activeTab, onSelectMenuItem } = view.props;
+  const options = model.controlOptions();
+  const addFocusObjects = (items: Tabbable[]) => view.addFocusObjects(items);
+  switch (config.name) {
+    case 'outline':
+      return (
+        <MenuView
+          ref={view.ref('menu')}
+          model={model.navData()}
+          notesData={model.notesData()}
+          options={options.menuOptions()}
+          hasSearch={Boolean(options.controls().get('search'))}
+          title={options.sidebarOptions().get('titleText')}
+          addFocusObjects={addFocusObjects}
+          onSelectMenuItem={onSelectMenuItem}
+        />
+      );
+    case 'glossary':
+      return (
+        <GlossaryView
+          ref={view.ref('glossary')}
+          collection={model.glossaryData()}
+          addFocusObjects={addFocusObjects}
+        />
+      );
+    case 'resources':
+      return (
+        <ResourcesView
+          ref={view.ref('resources')}
+          model={model.resourceData()}
+          isLive={config.isLive}
+          addFocusObjects={addFocusObjects}
+        />
+      );
+    case 'transcript':
+      return (
+        <NotesView
+          ref={view.ref('notes')}
+          activeTab={activeTab}
+          collection={model.notesData()}
+          addFocusObjects={addFocusObjects}
+        />
+      );
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,173 @@
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import type { Player } from '../../course/frame/Player.ts';
+import { player as frameConstants } from '../../course/frame/playerConstants.ts';
+import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { customTrigger, type TabEntry, titleKey } from '../sidebar/TabEntry.ts';
+import { TabPanelView } from '../sidebar/TabPanelView.tsx';
+import { keepInWindow } from './keepInWindow.ts';
+
+interface Props extends ViewProps {
+  config: TabEntry;
+  name: string;
+  /** Of the bar, or of the list for which the bar has no room. */
+  isFirst: boolean;
+  activeTab?: TabEntry;
+  activateTab(tab: TabEntry): void;
+  deactivateTab(): void;
+  align: string;
+  model: Player;
+}
+
+interface State {
+  i18ntitle: string;
+  stateable_resources?: boolean;
+  stateable_glossary?: boolean;
+  stateable_outline?: boolean;
+  stateable_transcript?: boolean;
+}
+
+const PANELS = ['outline', 'glossary', 'resources', 'transcript'] as const;
+const isPanel = (name: string): name is (typeof PANELS)[number] =>
+  (PANELS as readonly string[]).includes(name);
+
+export interface TopTabsItemView extends AppStateable, Mouseable {}
+
+/** A tab of the top bar: opens a panel below it, or runs a trigger of the course. */
+export class TopTabsItemView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'TopTabsItem',
+      template: markup,
+      mixins: [appStateable, mouseable],
+      stringTitles: titles,
+      stateableValues: Object.fromEntries(PANELS.map((name) => [name, null])),
+      subscriptions: {
+        [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey',
+        [events.resources.LINK_CLICKED]: 'deactivate',
+      },
+    });
+  }
+
+  declare private stopWatching: () => void;
+
+  override didMount(): void {
+    this.registerEvent('clickoutside', () => {
+      if (this.isActive()) this.deactivate();
+    });
+    this.stopWatching = dom.on(window, 'resize', () => {
+      if (this.isActive()) this.deactivate();
+    });
+  }
+
+  override didUpdate(): void {
+    if (this.isActive()) keepInWindow(this.find('.topmenu-panel'));
+  }
+
+  override willUnmount(): void {
+    this.stopWatching();
+  }
+
+  isActive(): boolean {
+    return this.props.activeTab === this.props.config;
+  }
+
+  /** Layouts say nothing of an author's own links. */
+  isLive(): boolean {
+    const { name } = this.props;
+    return !isPanel(name) || Boolean(this.state[`stateable_${name}`]);
+  }
+
+  activate(): void {
+    this.props.activateTab(this.props.config);
+  }
+
+  deactivate(): void {
+    pubSub.trigger(events.topTabsItem.HIDE);
+    this.props.deactivateTab();
+  }
+
+  toggle(isAnnounced = false): void {
+    if (this.isActive()) {
+      this.deactivate();
+      return;
+    }
+    this.activate();
+    if (isAnnounced) pubSub.trigger(events.topTabsItem.ACTIVATE, { name: this.props.name });
+  }
+
+  onToggle(): void {
+    const trigger = customTrigger(this.props.config);
+    if (trigger) pubSub.trigger(events.customlink.EVENT, trigger);
+    else this.toggle(true);
+  }
+
+  onFrameKey(heldKeys: Record<string, unknown>): void {
+    if (this.props.name === 'resources' && heldKeys.R && this.isLive()) this.toggle();
+  }
+
+  override actionKeyCallback(): boolean {
+    const isInList = this.el?.parentElement?.classList.contains('top-tabs-drop');
+    const target = this.find('.topmenu-tab');
+    if (isInList && target) pubSub.trigger(events.topTabs.OPEN_PANEL, { target });
+    this.onToggle();
+    return true;
+  }
+
+  override stealFocus(): void {
+    this.setState({ tabFocused: true });
+    this.find('.topmenu-tab')?.focus();
+  }
+
+  override releaseFocus(): void {
+    this.find('.topmenu-tab')?.blur();
+    this.setState({ tabFocused: false });
+  }
+}
+
+function titles(this: TopTabsItemView) {
+  const { config } = this.props;
+  const isQuiz = frameConstants.OUTPUT_TYPE === 'zx' && config.name === 'outline';
+  return { title: isQuiz ? 'question_list' : titleKey(config) };
+}
+
+function markup(view: TopTabsItemView) {
+  const { config, name, isFirst, activeTab, align, model } = view.props;
+  const classes = [
+    isFirst && 'first-tab-item',
+    view.isActive() && 'active',
+    !view.isLive() && 'hidden',
+  ];
+  return (
+    <div
+      class={`cs-topmenu-item topmenu-item ${classes.filter(Boolean).join(' ')}`}
+      onTouchStart={({ currentTarget }) => dom.tappedClass(currentTarget)}
+    >
+      <button
+        type="button"
+        id={`tab-${name}`}
+        class={`topmenu-tab tabs-trigger cs-tab text-compact ${view.state.tabFocused ? 'focused' : ''}`}
+        role="link"
+        aria-controls={isPanel(name) ? `panel-${name}` : undefined}
+        data-name={name}
+        onClick={() => view.onToggle()}
+      >
+        {view.state.i18ntitle}
+      </button>
+      {isPanel(name) && (
+        <TabPanelView
+          ref={view.ref('tabPanel')}
+          config={config}
+          model={model}
+          activeTab={activeTab}
+          panelClass={`topmenu-panel topmenu-panel-align-${align}`}
+          onSelectMenuItem={() => view.deactivate()}
+        />
+      )}
+    </div>
+  );
+}
