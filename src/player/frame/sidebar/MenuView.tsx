@@ -1,6 +1,7 @@
 import type { MenuOptions } from '../../../course-data/index.ts';
 import type { BaseCollection } from '../../base/BaseCollection.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
+import type { Links } from '../../course/frame/Links.ts';
 import type { NavData } from '../../course/frame/NavData.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
@@ -23,6 +24,12 @@ export class MenuView extends BaseView<Props> {
   static {
     extendView(this, { displayName: 'Menu', template: markup });
   }
+
+  /** Shows what a search has found. */
+  updateLinks(_links: Links): void {}
+
+  /** Shows the outline again. */
+  onClearSearch(): void {}
 }
 
 function markup(_view: MenuView) {

@@ -18,7 +18,7 @@ import { SidebarTabView } from './SidebarTabView.tsx';
 import { SearchDrawer } from './searchDrawer.ts';
 import { SelectionBar } from './selectionBar.ts';
 import { type PresenterState, type SlidePresenter, slidePresenter } from './slidePresenter.ts';
-import { type TabEntry, tabEntries } from './TabEntry.ts';
+import { hasPanels, type TabEntry, tabEntries } from './TabEntry.ts';
 import { TabPanelView } from './TabPanelView.tsx';
 
 interface Props extends ViewProps {
@@ -111,7 +111,7 @@ export class SidebarView extends BaseView<Props, State> {
   /** The tabs have heard of the layout before and know which of them are live. */
   stateableValuesUpdated(layout: Partial<ControlLayout>): void {
     const { activeTab } = this.state;
-    if (hasNoPanels(layout)) this.setState({ activeTab: undefined });
+    if (!hasPanels(layout)) this.setState({ activeTab: undefined });
     else if (activeTab?.isLive) this.setActiveTab(activeTab, true);
     else this.setFirstTab();
     document.body.classList.toggle('no-sidebar', !this.hasLiveTab());
@@ -215,9 +215,6 @@ export class SidebarView extends BaseView<Props, State> {
     return panels.find(({ props }) => props.config.name === name)?.focusObjects[0];
   }
 }
-
-const hasNoPanels = (layout: Partial<ControlLayout>): boolean =>
-  !layout.outline?.enabled && !layout.glossary && !layout.transcript && !layout.resources;
 
 function markup(view: SidebarView) {
   const { activeTab } = view.state;

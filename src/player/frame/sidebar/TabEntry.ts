@@ -1,4 +1,4 @@
-import type { TabRecord } from '../../../course-data/index.ts';
+import type { ControlLayout, TabRecord } from '../../../course-data/index.ts';
 import { cloneDeeply } from '../../base/utils.ts';
 
 /** A tab of the frame. Whoever shows a list of tabs and the views in it share these records. */
@@ -16,3 +16,12 @@ export const titleKey = ({ name, properties }: TabRecord): string => properties?
 
 /** A link of the author's own runs a trigger of the course and has no panel. */
 export const customTrigger = ({ properties }: TabRecord): string | undefined => properties?.data;
+
+export const PANELS = ['outline', 'glossary', 'resources', 'transcript'] as const;
+
+/** The tab of this name opens a panel of the frame's own. */
+export const isPanel = (name: string): name is (typeof PANELS)[number] =>
+  (PANELS as readonly string[]).includes(name);
+
+export const hasPanels = (layout: Partial<ControlLayout>): boolean =>
+  Boolean(layout.outline?.enabled || layout.glossary || layout.transcript || layout.resources);

@@ -7,7 +7,7 @@ import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { customTrigger, type TabEntry, titleKey } from '../sidebar/TabEntry.ts';
+import { customTrigger, isPanel, PANELS, type TabEntry, titleKey } from '../sidebar/TabEntry.ts';
 import { TabPanelView } from '../sidebar/TabPanelView.tsx';
 import { keepInWindow } from './keepInWindow.ts';
 
@@ -30,10 +30,6 @@ interface State {
   stateable_outline?: boolean;
   stateable_transcript?: boolean;
 }
-
-const PANELS = ['outline', 'glossary', 'resources', 'transcript'] as const;
-const isPanel = (name: string): name is (typeof PANELS)[number] =>
-  (PANELS as readonly string[]).includes(name);
 
 export interface TopTabsItemView extends AppStateable, Mouseable {}
 

@@ -1,8 +1,16 @@
+import { events } from '../../base/events.ts';
 import type { Player } from '../../course/frame/Player.ts';
+import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
+import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
+import { dynamicTabEls, tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
+import { isPanel, type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
+import type { TabPanelView } from '../sidebar/TabPanelView.tsx';
+import { keepInWindow } from './keepInWindow.ts';
 import { TopTabsItemView } from './TopTabsItemView.tsx';
+import { countFitting, measureBar, widthOfTab } from './tabRoom.ts';
 
 interface Props extends ViewProps {
   model: Player;
@@ -15,39 +23,292 @@ interface State {
   tabs: TabEntry[];
   /** Its panel is open. */
   activeTab?: TabEntry;
+  /** How many tabs stand in the bar; the others are in the list behind the three dots. */
+  tabSliceIdx: number;
+  /** The list is open. */
+  showMenu: boolean;
+  /** A panel shows in place of the list. */
+  isNested: boolean;
+  /** The bar shows once it is known what fits. */
+  opacity: number;
 }
 
-/** The links of the top bar. */
+/** Milliseconds until the bar has come to rest after a change. */
+const REST = 500;
+const SETTLE = 300;
+
+/** The tabs of the top bar. What finds no room there stands in a list behind three dots. */
 export class TopTabsView extends BaseView<Props, State> {
   static {
-    extendView(this, { displayName: 'TopTabs', template: markup });
+    extendView(this, {
+      displayName: 'TopTabs',
+      template: markup,
+      subscriptions: {
+        [events.window.MAIN_CHANGED]: 'onSlideChanged',
+        [events.sidebar.RESIZING]: 'onSpaceChanged',
+        [events.timer.SHOWN]: 'onSpaceChanged',
+        [events.timer.HIDDEN]: 'onSpaceChanged',
+        [events.topTabsItem.HIDE]: 'onItemHidden',
+        ...(detection.isTouchableThemeAndPhone
+          ? {
+              [events.presentation.ENTER_FULLSCREEN]: 'onFullscreen',
+              [events.touchHelper.TOUCH_START]: 'onTouch',
+            }
+          : {
+              [events.topTabs.OPEN_DROPDOWN]: 'openList',
+              [events.topTabs.OPEN_PANEL]: 'onOpenPanel',
+            }),
+      },
+    });
   }
+
+  /** By tab, as soon as it has been seen. */
+  declare private widths: Map<TabEntry, number>;
+  declare private tabbables?: Tabbable[];
+  declare private offs: (() => void)[];
+  declare private stopWatchingClicks?: () => void;
+  declare private restTimer?: number;
+  declare private settleTimer?: number;
+  /** What has opened the list: whoever else hears it must not close the list again. */
+  declare private opening?: Event;
 
   override getInitialState(): State {
     const { model } = this.props;
-    return { tabs: tabEntries([...model.getLinkLeft(), ...model.getLinkRight()], false) };
+    return {
+      tabs: tabEntries([...model.getLinkLeft(), ...model.getLinkRight()], false),
+      tabSliceIdx: detection.isTouchableThemeAndPhone ? 0 : 3,
+      showMenu: false,
+      isNested: false,
+      opacity: detection.isTouchableThemeAndPhone ? 1 : 0,
+    };
+  }
+
+  override willMount(): void {
+    this.widths = new Map();
+  }
+
+  override didMount(): void {
+    this.offs = [dom.on(window, 'resize', () => this.onSpaceChanged())];
+    if (detection.isTouchableThemeAndPhone) return;
+    this.htmlReady(() => this.layOut());
+    this.settleSoon();
+  }
+
+  override didUpdate(_props: Props, { showMenu, isNested }: State): void {
+    if (!this.state.showMenu) return;
+    if (!showMenu || isNested !== this.state.isNested) keepInWindow(this.find('.top-tabs-drop'));
+  }
+
+  override willUnmount(): void {
+    clearTimeout(this.restTimer);
+    clearTimeout(this.settleTimer);
+    this.stopWatchingClicks?.();
+    for (const off of this.offs) off();
+  }
+
+  isRtl(): boolean {
+    return document.documentElement.classList.contains('text-direction-rtl');
+  }
+
+  // What fits
+
+  onSpaceChanged(): void {
+    if (detection.isTouchableThemeAndPhone) this.closeList();
+    else this.layOut();
+  }
+
+  private layOut(isFinal = false): void {
+    if (!this.isMounted) return;
+    if (!isFinal) {
+      this.closeList();
+      clearTimeout(this.restTimer);
+      this.restTimer = window.setTimeout(() => this.settleSoon(), REST);
+    }
+    const { tabs } = this.state;
+    tabs.forEach((tab, index) => {
+      const item = this.refs[`topTabsItem${index}`] as TopTabsItemView | undefined;
+      const width = widthOfTab(item?.el);
+      if (width || !item?.isLive()) this.widths.set(tab, width);
+    });
+    const widths = tabs.map((tab) => this.widths.get(tab) ?? 0);
+    this.setState({ tabSliceIdx: countFitting(widths, measureBar(this.isRtl())) });
+  }
+
+  private settleSoon(): void {
+    clearTimeout(this.settleTimer);
+    this.settleTimer = window.setTimeout(() => {
+      this.layOut(true);
+      this.setState({ opacity: 1 });
+      this.refreshTabStops();
+    }, SETTLE);
+  }
+
+  // The list behind the three dots
+
+  /** From a panel in the list the three dots lead back to the list. */
+  toggleDropDown(): void {
+    if (this.state.showMenu && !this.state.isNested) this.closeList();
+    else this.openList();
+  }
+
+  openList(): void {
+    this.opening = window.event;
+    if (this.state.showMenu && !this.state.isNested) return;
+    this.setState({ showMenu: true, isNested: false });
+    // The click that has opened the list is still on its way up to the document.
+    this.htmlReady(() => {
+      this.stopWatchingClicks?.();
+      this.stopWatchingClicks = dom.on(document, 'click', ({ target }) =>
+        this.onClickAnywhere(target as Element),
+      );
+    });
+  }
+
+  closeList(): void {
+    this.stopWatchingClicks?.();
+    if (this.state.showMenu) this.setState({ showMenu: false, isNested: false });
+  }
+
+  onOpenPanel({ target }: { target: HTMLElement }): void {
+    this.onClickAnywhere(target);
+  }
+
+  private onClickAnywhere(target: Element): void {
+    const list = target.closest('.top-tabs-drop');
+    const tab = list && target.closest<HTMLElement>('.topmenu-tab');
+    if (tab && isPanel(tab.dataset.name ?? '')) this.setState({ isNested: true });
+    else if (!list || target.closest('.resources, .outline')) this.closeList();
+  }
+
+  onItemHidden(): void {
+    if (this.opening && this.opening === window.event) return;
+    this.closeList();
+    keyManager.onHideFocusBox();
+  }
+
+  onFullscreen(): void {
+    this.htmlReady(() => this.closeList());
+  }
+
+  onTouch({ target }: TouchEvent): void {
+    const isOnSlide = (target as Element).closest('.slide, .main-window-slide-container');
+    if (isOnSlide) this.closeList();
+  }
+
+  // The tabs
+
+  onSlideChanged(): void {
+    if (this.state.activeTab) this.setState({ activeTab: undefined });
+    this.refreshTabStops();
+  }
+
+  activateTab(activeTab: TabEntry): void {
+    this.setState({ activeTab });
+  }
+
+  deactivateTab(): void {
+    if (this.state.activeTab) this.setState({ activeTab: undefined });
+  }
+
+  // The keyboard
+
+  override getTabbableItems(): Tabbable[] {
+    this.tabbables ??= this.collectTabStops();
+    return this.tabbables;
+  }
+
+  /** Tabs that have moved between bar and list are other views now. */
+  private refreshTabStops(): void {
+    if (detection.isMobileOrTouchableTheme || !this.isMounted) return;
+    const former = this.tabbables ?? [];
+    const stops = this.collectTabStops();
+    if (stops.length === former.length && stops.every((stop, at) => stop === former[at])) return;
+    for (const stop of former) keyManager.removeItem(stop, true);
+    for (const stop of stops) keyManager.addItem(stop, true);
+    this.tabbables = stops;
+  }
+
+  private collectTabStops(): Tabbable[] {
+    const items = this.state.tabs.map((_, index) => this.refs[`topTabsItem${index}`]);
+    const stops = (items.filter(Boolean) as TopTabsItemView[]).flatMap((item) => {
+      const panel = item.refs.tabPanel as TabPanelView | undefined;
+      return [item as Tabbable, ...(panel?.focusObjects ?? [])];
+    });
+    stops.forEach((stop, place) => {
+      const idx = tabIndices.TOP_TAB_RIGHT + place;
+      Object.assign(stop, { idx, isDynamic: true, indexGroupName: 'TopTabsItem' });
+      dynamicTabEls[idx] = stop;
+    });
+    return stops;
   }
 }
 
 function markup(view: TopTabsView) {
-  const { tabs, activeTab } = view.state;
-  const { align, model } = view.props;
+  const { tabs, tabSliceIdx, showMenu, isNested, opacity } = view.state;
+  const hasList = tabSliceIdx < tabs.length;
   return (
-    <div class={`top-tabs-container top-tabs-${align}`}>
-      {tabs.map((tab, index) => (
-        <TopTabsItemView
-          key={tab.name}
-          ref={view.ref(`topTabsItem${index}`)}
-          config={tab}
-          name={tab.name}
-          isFirst={index === 0}
-          activeTab={activeTab}
-          activateTab={(chosen) => view.setState({ activeTab: chosen })}
-          deactivateTab={() => view.setState({ activeTab: undefined })}
-          align={align}
-          model={model}
-        />
+    <div class={`top-tabs-container top-tabs-${view.props.align}`} style={{ opacity }}>
+      <div class="top-tabs-line" />
+      {tabs.slice(0, tabSliceIdx).map((tab, index) => (
+        <Item key={tab.name} view={view} tab={tab} index={index} isFirst={index === 0} />
       ))}
+      {hasList && (
+        <div
+          class={`topmenu-item top-tabs-drop-icon ${showMenu ? 'open' : ''}`}
+          style={{ marginLeft: tabSliceIdx === 0 ? '0.8em' : 0 }}
+          onClick={() => view.toggleDropDown()}
+        >
+          <div />
+          <div />
+          <div />
+          <button
+            type="button"
+            class="topmenu-tab tabs-trigger cs-tab text-compact"
+            style={{ pointerEvents: 'none' }}
+            tabIndex={-1}
+            aria-hidden="true"
+          >
+            {'\u00a0'}
+          </button>
+        </div>
+      )}
+      <div
+        class={`top-tabs-drop ${showMenu ? 'visible' : 'invisible'} ${isNested ? 'nested' : ''}`}
+        style={{ overflow: isNested ? 'visible' : 'hidden' }}
+      >
+        {tabs.slice(tabSliceIdx).map((tab, index) => (
+          <Item
+            key={tab.name}
+            view={view}
+            tab={tab}
+            index={tabSliceIdx + index}
+            isFirst={index === 0}
+          />
+        ))}
+      </div>
     </div>
+  );
+}
+
+interface ItemProps {
+  view: TopTabsView;
+  tab: TabEntry;
+  index: number;
+  isFirst: boolean;
+}
+
+function Item({ view, tab, index, isFirst }: ItemProps) {
+  return (
+    <TopTabsItemView
+      ref={view.ref(`topTabsItem${index}`)}
+      config={tab}
+      name={tab.name}
+      isFirst={isFirst}
+      activeTab={view.state.activeTab}
+      activateTab={(chosen) => view.activateTab(chosen)}
+      deactivateTab={() => view.deactivateTab()}
+      align={view.props.align}
+      model={view.props.model}
+    />
   );
 }
