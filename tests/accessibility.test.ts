@@ -10,7 +10,15 @@ allowSound();
 /** What the audit finds fault with, and why that stays. */
 const ACCEPTED = {
   // The launch page says so: screen readers then leave all keys to the player.
-  'aria-allowed-role': 'body',
+  // A tab of the frame is an entry of a list and a button, around the button that is pressed.
+  'aria-allowed-role': 'body, .tab',
+  'aria-allowed-attr': '.tabs-trigger',
+  'nested-interactive': '.tab',
+  // A panel is named by its tab and has no role.
+  'presentation-role-conflict': '.cs-panel',
+  // Within the application that the page is, the frame's parts are no landmarks of a document.
+  'landmark-banner-is-top-level': 'header',
+  'landmark-one-main': 'html',
   // The player zooms by itself.
   'meta-viewport': 'meta',
   // Texts have no role of their own. The focus stops at them, and with the focus every screen

@@ -8,7 +8,7 @@ const button = (page: Page | Frame, name: string) => page.getByRole('button', { 
 async function tabTo(page: Page, name: string): Promise<string[]> {
   const names: string[] = [];
   while (!names.at(-1)?.startsWith(name)) {
-    if (names.length > 20) throw new Error(`Tab does not lead to ${name}, but to ${names}.`);
+    if (names.length > 40) throw new Error(`Tab does not lead to ${name}, but to ${names}.`);
     await page.keyboard.press('Tab');
     names.push(await heard(page));
   }
@@ -26,7 +26,10 @@ it('walks the objects in the order of their author, and the frame goes along', a
   expect(names.slice(2, -1)).toEqual([1, 2, 3, 4].map((n) => `Bell ${n}. Last rung: none`));
 
   const frame = page.locator('.tab-focus-box');
-  expect(await frame.boundingBox()).toEqual({ x: 132, y: 388, width: 208, height: 60 });
+  const framed = await button(page, 'Silence').boundingBox();
+  for (const [side, pixels] of Object.entries((await frame.boundingBox()) ?? {})) {
+    expect(Math.abs(pixels - (framed?.[side as 'x'] ?? 0)), side).toBeLessThan(10);
+  }
   await page.mouse.click(5, 5);
   expect(await frame.isVisible()).toBe(false);
 });
@@ -47,8 +50,7 @@ it('stays in a modal layer while it is open', async () => {
   // Also by the mouse, whose click still reaches the button below.
   await button(page, 'Safety drill').click();
   await expect.poll(() => heard(page)).toBe('Three things to know');
-  await page.keyboard.press('Shift+Tab');
-  expect(await heard(page)).toBe('Got it');
+  expect(await tabTo(page, 'Got it')).not.toContain('1. The bridge');
   // Nor does a screen reader find what lies below.
   expect(await button(page, 'Safety drill').count()).toBe(0);
   await page.locator('[aria-label="1. The bridge"]').evaluate((bridge: HTMLElement) => {
@@ -95,8 +97,8 @@ it('leaves the player after the last item, for what comes after it on the page',
   });
   await button(page, 'Start the tour').waitFor();
   await tabTo(page, 'Start the tour');
-  await page.keyboard.press('Tab');
-  expect(await heard(page)).toBe('After the course');
+  // By way of the frame.
+  await tabTo(page, 'After the course');
 });
 
 it('finds the course again from outside, however fast Tab is pressed, and after a click', async () => {

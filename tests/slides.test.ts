@@ -31,21 +31,24 @@ function isWhatIsPressed(element: Element): boolean {
 }
 
 it.each([
-  { width: 600, height: 900, drawn: { x: 0, y: 281.25, width: 600, height: 337.5 } },
-  { width: 1280, height: 720, drawn: { x: 0, y: 0, width: 1280, height: 720 } },
-  { width: 2560, height: 1000, drawn: { x: 391.1, y: 0, width: 1777.8, height: 1000 } },
-])('fits the slide into a window of $width x $height', async ({ drawn, ...viewport }) => {
-  const page = await openCourse({ viewport });
-  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
-  await expectSlideAt(page, drawn);
-});
+  { width: 600, height: 900, drawn: { x: 16, y: 284.25, width: 568, height: 319.5 } },
+  { width: 1280, height: 720, drawn: { x: 344, y: 98, width: 912, height: 513 } },
+  { width: 2560, height: 1000, drawn: { x: 828.5, y: 60, width: 1543.1, height: 868 } },
+])(
+  'fits the slide into the room that the frame leaves in a window of $width x $height',
+  async ({ drawn, ...viewport }) => {
+    const page = await openCourse({ viewport });
+    await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+    await expectSlideAt(page, drawn);
+  },
+);
 
 it('follows the window to another size', async () => {
   const page = await openCourse({ viewport: { width: 1280, height: 720 } });
   const start = page.getByRole('button', { name: 'Start the tour' });
   await start.waitFor();
   await page.setViewportSize({ width: 640, height: 360 });
-  await expect.poll(async () => (await slideBox(page))?.width).toBe(640);
+  await expect.poll(async () => (await slideBox(page))?.height).toBe(228);
   await start.click();
   await page.getByText('Where to?').waitFor();
 });

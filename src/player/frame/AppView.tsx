@@ -73,7 +73,7 @@ export class AppView extends BaseView<Props, State> {
   declare private loaderTimer?: number;
 
   override getInitialState(): State {
-    return { hasError: false, fontScale: this.props.player.get('fontscale') };
+    return { hasError: false, fontScale: this.fontScale() };
   }
 
   override willMount(): void {
@@ -121,8 +121,12 @@ export class AppView extends BaseView<Props, State> {
   }
 
   updateFontScale(): void {
+    this.setState({ fontScale: this.fontScale() });
+  }
+
+  private fontScale(): number {
     const authored = this.props.player.get('fontscale') ?? 100;
-    this.setState({ fontScale: authored * (detection.isPhone ? PHONE_FONT_FACTOR : 1) });
+    return authored * (detection.isPhone ? PHONE_FONT_FACTOR : 1);
   }
 
   /** A second request starts the wait anew. */

@@ -85,6 +85,7 @@ export class SidebarDoor {
   /** A phone has been turned. */
   onTurn(): void {
     this.minPanelWidth = Math.min(400, document.body.clientWidth * 0.8);
+    document.documentElement.style.setProperty('--panel-width', `${this.minPanelWidth}px`);
     this.pinPanels();
   }
 

@@ -1,4 +1,5 @@
 import { detection } from '../../device/detection.ts';
+import { mobileChromeKiller } from '../../device/mobileChromeKiller.ts';
 import { VectorTextItemView } from '../../drawing/VectorTextItemView.tsx';
 import { BaseView } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
@@ -8,6 +9,15 @@ import type { InnardProps } from './innard.ts';
 export class ButtonSlideObjectView extends BaseView<InnardProps> {
   static {
     extendView(this, { displayName: 'ButtonSlideObject', template: markup });
+  }
+
+  /** The answer to the question how to go on is the gesture that browsers wait for. */
+  override didMount(): void {
+    if (!document.querySelector('.resume-prompt-slide') || !this.el) return;
+    const { isMobilePreview, isMobileOrTouchableTheme } = detection;
+    if (isMobilePreview) this.el.addEventListener('mousedown', mobileChromeKiller.init);
+    else if (isMobileOrTouchableTheme)
+      this.el.addEventListener('touchend', mobileChromeKiller.init);
   }
 
   /** The course's style sheet knows the buttons of its messages by their ids. */

@@ -1,0 +1,17 @@
+import { detection } from '../detection.ts';
+import { watchPage } from './navigation.ts';
+import { coveredHeight, makePageTall, raise } from './tallPage.ts';
+
+/** iPhones: the controls stay above the bars. */
+export function setUpTouchPhone(): void {
+  makePageTall();
+  const player = document.getElementById('preso');
+  if (player) player.style.position = 'fixed';
+  if ((detection.iOSVersion() ?? 0) < 10) return;
+  let raisedBy = 0;
+  watchPage(() => {
+    const covered = Math.max(0, coveredHeight());
+    if (covered !== raisedBy) raise(document.querySelector('.controls'), covered);
+    raisedBy = covered;
+  });
+}
