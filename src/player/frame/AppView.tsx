@@ -120,8 +120,9 @@ export class AppView extends BaseView<Props, State> {
     this.forceUpdate();
   }
 
+  /** A sidebar that starts closed tells so while the page around it is still being mounted. */
   updateFontScale(): void {
-    this.setState({ fontScale: this.fontScale() });
+    if (this.isMounted) this.setState({ fontScale: this.fontScale() });
   }
 
   private fontScale(): number {

@@ -17,7 +17,14 @@ import {
   type SlidePresenter,
   slidePresenter,
 } from '../sidebar/slidePresenter.ts';
-import { hasPanels, isPanel, PANELS, type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
+import {
+  hasPanels,
+  isPanel,
+  isShownIn,
+  PANELS,
+  type TabEntry,
+  tabEntries,
+} from '../sidebar/TabEntry.ts';
 import { TabPanelView } from '../sidebar/TabPanelView.tsx';
 
 interface Props extends ViewProps {
@@ -112,9 +119,8 @@ export class SidebarMobileView extends BaseView<Props, State> {
 
   /** Panels with nothing to show say so on the page. */
   private isAvailable(name: string): boolean {
-    if (!isPanel(name)) return false;
-    if (name === 'outline') return Boolean(this.layout.outline?.enabled);
-    return Boolean(this.layout[name]) && !document.body.classList.contains(`no-${name}`);
+    const isEmpty = document.body.classList.contains(`no-${name}`);
+    return isShownIn(this.layout, name) && !isEmpty;
   }
 
   private neverHasPanels(): boolean {

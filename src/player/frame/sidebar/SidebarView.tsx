@@ -1,6 +1,7 @@
 import type { ControlLayout } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { appState } from '../../course/appState.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { resolveAssetUrl } from '../../device/courseFiles.ts';
 import { detection } from '../../device/detection.ts';
@@ -18,7 +19,7 @@ import { SidebarTabView } from './SidebarTabView.tsx';
 import { SearchDrawer } from './searchDrawer.ts';
 import { SelectionBar } from './selectionBar.ts';
 import { type PresenterState, type SlidePresenter, slidePresenter } from './slidePresenter.ts';
-import { hasPanels, type TabEntry, tabEntries } from './TabEntry.ts';
+import { hasPanels, isShownIn, type TabEntry, tabEntries } from './TabEntry.ts';
 import { TabPanelView } from './TabPanelView.tsx';
 
 interface Props extends ViewProps {
@@ -59,8 +60,11 @@ export class SidebarView extends BaseView<Props, State> {
   declare private search: SearchDrawer;
   declare private offs: (() => void)[];
 
+  /** As the layout in force has it, so that the sidebar has its place from the first frame on. */
   override getInitialState(): State {
-    return { tabs: tabEntries(this.props.model.getSidebar(), false) };
+    const tabs = tabEntries(this.props.model.getSidebar(), false);
+    for (const tab of tabs) tab.isLive = isShownIn(appState.currentLayout(), tab.name);
+    return { tabs, activeTab: tabs.find(({ isLive }) => isLive) };
   }
 
   override willMount(): void {

@@ -7,6 +7,12 @@ export interface TabEntry extends TabRecord {
   isLive: boolean;
 }
 
+/** What the layout says of the tab; of an author's own link it says nothing. */
+export function isShownIn(layout: Partial<ControlLayout> | undefined, name: string): boolean {
+  if (!layout || !isPanel(name)) return false;
+  return Boolean(name === 'outline' ? layout.outline?.enabled : layout[name]);
+}
+
 /** Copies, so that what changes while the course runs never reaches the frame's own data. */
 export const tabEntries = (records: readonly TabRecord[], isLive: boolean): TabEntry[] =>
   records.map((record) => ({ ...cloneDeeply(record), isLive }));
@@ -24,4 +30,4 @@ export const isPanel = (name: string): name is (typeof PANELS)[number] =>
   (PANELS as readonly string[]).includes(name);
 
 export const hasPanels = (layout: Partial<ControlLayout>): boolean =>
-  Boolean(layout.outline?.enabled || layout.glossary || layout.transcript || layout.resources);
+  PANELS.some((name) => isShownIn(layout, name));
