@@ -1,9 +1,8 @@
-import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { readContainer, type SlideRecord, writeContainer } from '../src/course-data/index.ts';
 import { idOf } from '../tools/course/ids.ts';
 import { openCourse, takeErrors } from './browser.ts';
+import { changedSlide, fileOf } from './changedFiles.ts';
 
 const slideBox = async (page: Page) => page.locator('.slide').last().boundingBox();
 
@@ -12,16 +11,6 @@ const SIDES = ['x', 'y', 'width', 'height'] as const;
 async function expectSlideAt(page: Page, drawn: Record<(typeof SIDES)[number], number>) {
   const box = await slideBox(page);
   for (const side of SIDES) expect(box?.[side], side).toBeCloseTo(drawn[side], -0.5);
-}
-
-const fileOf = (slide: string) => `html5/data/js/${idOf(slide)}.js`;
-
-/** The file of a slide, as if its author had changed the slide. */
-function changed(name: string, change: (slide: SlideRecord) => void): Record<string, string> {
-  const { document } = readContainer(readFileSync(`dist/${fileOf(name)}`, 'utf8'));
-  const slide = document as SlideRecord;
-  change(slide);
-  return { [fileOf(name)]: writeContainer('slide', slide) };
 }
 
 /** Whether a press on the middle of the element reaches it. */
@@ -83,7 +72,9 @@ it.each(['unified', 'classic'])(
   async (themeName) => {
     const page = await openCourse({
       slide: 'windows',
-      files: changed('postcard', (slide) => Object.assign(slide, { width: 720, height: 1280 })),
+      files: changedSlide('postcard', (slide) =>
+        Object.assign(slide, { width: 720, height: 1280 }),
+      ),
       globals: { themeName },
       viewport: { width: 1280, height: 720 },
     });
@@ -123,7 +114,7 @@ it('keeps what opens above the course within a small page', async () => {
 });
 
 it('draws what it can of a damaged slide, and stays where it is when one is missing', async () => {
-  const damaged = changed('states', (slide) => {
+  const damaged = changedSlide('states', (slide) => {
     const [title, lead] = slide.slideLayers?.[0]?.objects ?? [];
     Object.assign(title ?? {}, { kind: 'hologram' });
     Object.assign(lead ?? {}, { data: { vectorData: { pr: { l: 'Lib', i: 9999 } } } });

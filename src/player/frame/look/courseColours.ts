@@ -7,6 +7,8 @@ import { type GivenColours, type Palette, paletteOf } from './palette.ts';
  * as custom properties, so that any course's colours fit the frame's one look.
  */
 export function applyCourseColours(scheme = ''): void {
+  // The player's own sheet falls back on the accent where the course's has no brand colour.
+  document.documentElement.style.removeProperty('--accent');
   const sample = document.createElement('div');
   sample.className = `cs-base cs-custom-theme cs-${scheme}`;
   sample.hidden = true;
@@ -65,8 +67,9 @@ function readGroups(sample: HTMLElement): Record<string, GivenColours> {
 const fillOf = (style: CSSStyleDeclaration, behind?: Colour): Colour | undefined =>
   parseColour(style.backgroundColor, behind) ?? parseColour(style.backgroundImage, behind);
 
+/** Where the sheet says nothing, browsers give the border the colour of the text. */
 const lineOf = (style: CSSStyleDeclaration, behind?: Colour): Colour | undefined =>
-  parseColour(style.borderTopColor, behind);
+  style.borderTopColor === style.color ? undefined : parseColour(style.borderTopColor, behind);
 
 function writePalette(part: string, palette: Palette): void {
   const { style } = document.documentElement;

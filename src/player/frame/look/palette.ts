@@ -24,8 +24,9 @@ export type GivenColours = Partial<Omit<Palette, 'link'>>;
 /** By WCAG 2.2 AA. */
 const TEXT_CONTRAST = 4.5;
 const CONTROL_CONTRAST = 3;
-/** Below this, a raised part melts into its surface. */
+/** Below this, a raised part melts into its surface; above, no text could be read on both. */
 const VISIBLE_CONTRAST = 1.04;
+const LOUD_CONTRAST = 1.5;
 
 const PAPER: Colour = [255, 255, 255];
 const INK: Colour = [29, 34, 40];
@@ -36,10 +37,9 @@ export function paletteOf(given: GivenColours): Palette {
   const surface = given.surface ?? PAPER;
   const ink = contrast(PAPER, surface) > contrast(INK, surface) ? PAPER : INK;
   const isDark = ink === PAPER;
-  const raised =
-    given.raised && contrast(given.raised, surface) > VISIBLE_CONTRAST
-      ? given.raised
-      : mix(surface, isDark || contrast(surface, PAPER) < VISIBLE_CONTRAST ? ink : PAPER, 0.06);
+  const raised = isRaised(given.raised, surface)
+    ? given.raised
+    : mix(surface, isDark || !isRaised(PAPER, surface) ? ink : PAPER, 0.06);
   const onBoth = (colour: Colour, ratio: number) =>
     readable(readable(colour, surface, ratio), raised, ratio);
 
@@ -56,4 +56,9 @@ export function paletteOf(given: GivenColours): Palette {
     link: onBoth(accent, TEXT_CONTRAST),
     control: onBoth(given.control ?? mix(text, surface, 0.5), CONTROL_CONTRAST),
   };
+}
+
+function isRaised(colour: Colour | undefined, surface: Colour): colour is Colour {
+  const difference = colour ? contrast(colour, surface) : 1;
+  return difference > VISIBLE_CONTRAST && difference < LOUD_CONTRAST;
 }

@@ -156,6 +156,7 @@ export class TopTabsView extends BaseView<Props, State> {
     if (this.state.showMenu && !this.state.isNested) return;
     this.setState({ showMenu: true, isNested: false });
     // The click that has opened the list is still on its way up to the document.
+    this.stopWatchingClicks?.();
     this.htmlReady(() => {
       this.stopWatchingClicks?.();
       this.stopWatchingClicks = dom.on(document, 'click', ({ target }) =>

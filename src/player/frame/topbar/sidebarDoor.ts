@@ -43,6 +43,11 @@ export class SidebarDoor {
         if (dom.hasClass(target as Element, 'sidebar-overlay')) this.toggle();
       }),
     ];
+    // What is closed from the start doesn't close before the learner's eyes.
+    const element = wrapper();
+    element?.style.setProperty('transition', 'none');
+    requestAnimationFrame(() => element?.style.removeProperty('transition'));
+
     // So that a window which is narrow from the start counts as narrowing.
     this.formerWidth = innerWidth + 1;
     this.onResize();

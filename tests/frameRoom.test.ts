@@ -1,0 +1,127 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { openCourse } from './browser.ts';
+import { changedFrame } from './changedFiles.ts';
+
+const sidebar = (page: Page) => page.locator('.area-secondary-wrapper');
+const menuControl = (page: Page) => page.locator('.menu-icon-wrapper');
+const tab = (page: Page, name: string) => page.locator(`#tab-${name}`);
+const dots = (page: Page) => page.locator('.top-tabs-drop-icon');
+
+const sidebarWidth = async (page: Page) =>
+  Math.round((await sidebar(page).boundingBox())?.width ?? 0);
+const resize = (page: Page, width: number) => page.setViewportSize({ width, height: 720 });
+
+it('closes the sidebar in a narrow window and opens it again in a wide one', async () => {
+  const page = await openCourse({ viewport: { width: 899, height: 720 } });
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  expect(await sidebarWidth(page)).toBe(0);
+  await resize(page, 900);
+  await expect.poll(() => sidebarWidth(page)).toBe(245);
+
+  // One that the learner has closed stays so.
+  await menuControl(page).click();
+  await expect.poll(() => sidebarWidth(page)).toBe(0);
+  await resize(page, 1200);
+  await page.waitForTimeout(400);
+  expect(await sidebarWidth(page)).toBe(0);
+});
+
+it('lays an open sidebar over the slide of a narrow window', async () => {
+  const page = await openCourse({ viewport: { width: 700, height: 720 } });
+  const start = page.getByRole('button', { name: 'Start the tour' });
+  await start.waitFor();
+  const place = await start.boundingBox();
+  await menuControl(page).click();
+  await expect.poll(() => sidebarWidth(page)).toBe(245);
+  expect(await start.boundingBox()).toEqual(place);
+  await page.locator('.sidebar-overlay').click({ position: { x: 600, y: 300 } });
+  await expect.poll(() => sidebarWidth(page)).toBe(0);
+  await start.click();
+});
+
+it('shows the panels that the layout of the slide offers', async () => {
+  const page = await openCourse({
+    slide: 'welcome',
+    files: changedFrame(({ controlLayouts }) => {
+      Object.assign(controlLayouts.first ?? {}, { transcript: false });
+      Object.assign(controlLayouts.tour ?? {}, {
+        outline: { enabled: false, search: false },
+        glossary: false,
+      });
+    }),
+  });
+  await tab(page, 'glossary').click();
+  expect(await tab(page, 'transcript').isVisible()).toBe(false);
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await page.locator('.tab-transcript.active').waitFor();
+  expect(await tab(page, 'glossary').isVisible()).toBe(false);
+});
+
+it('takes the sidebar away when a layout has nothing for it', async () => {
+  const page = await openCourse({
+    files: changedFrame(({ controlLayouts }) => {
+      const none = { glossary: false, transcript: false, resources: false };
+      Object.assign(controlLayouts.tour ?? {}, none, { outline: { enabled: false } });
+    }),
+  });
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await expect.poll(() => sidebar(page).isVisible()).toBe(false);
+  expect(await menuControl(page).isVisible()).toBe(false);
+});
+
+it('keeps the links that find no room in a list', async () => {
+  const page = await openCourse({ viewport: { width: 1280, height: 720 } });
+  await tab(page, 'news').waitFor();
+  expect(await dots(page).count()).toBe(0);
+  await resize(page, 560);
+  await dots(page).waitFor();
+  expect(await tab(page, 'resources').evaluate(isInList)).toBe(false);
+  expect(await tab(page, 'news').evaluate(isInList)).toBe(true);
+
+  await resize(page, 360);
+  await expect.poll(() => tab(page, 'resources').evaluate(isInList)).toBe(true);
+  // Until the window has come to rest, the list closes again.
+  await page.waitForTimeout(400);
+  await dots(page).click();
+  await tab(page, 'resources').click();
+  await page.locator('.topmenu-item.active #panel-resources').waitFor({ state: 'attached' });
+  expect(await tab(page, 'news').isVisible()).toBe(false);
+  // From the panel the dots lead back to the list.
+  await dots(page).click();
+  await tab(page, 'news').click();
+  await page.locator('.message-window-text', { hasText: 'The ferry is on time.' }).waitFor();
+});
+
+const isInList = (element: Element) => element.closest('.top-tabs-drop') !== null;
+
+it('opens panels by keys', async () => {
+  const page = await openCourse();
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  await page.keyboard.press('g');
+  await page.locator('.tab-glossary.active').waitFor();
+  await page.keyboard.press('o');
+  await page.locator('.tab-outline.active').waitFor();
+  const resources = page.locator('.topmenu-item.active', { has: tab(page, 'resources') });
+  await page.keyboard.press('r');
+  await resources.waitFor();
+  await page.keyboard.press('r');
+  await resources.waitFor({ state: 'detached' });
+});
+
+it('takes turns between list and panel on a phone held upright', async () => {
+  const viewport = { width: 390, height: 844 };
+  const page = await openCourse({ query: 'forcemobile=1', viewport });
+  const list = page.locator('.content-menu');
+  const panel = page.locator('.content-tabs');
+  const shown = async () => [await list.isVisible(), await panel.isVisible()];
+  await page.locator('.hamburger-btn').click();
+  await expect.poll(shown).toEqual([true, false]);
+  await page.locator('.content-menu .glossary button').click();
+  await expect.poll(shown).toEqual([false, true]);
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(shown).toEqual([true, true]);
+  await page.locator('.tab-close').click();
+  await expect.poll(shown).toEqual([false, false]);
+});
