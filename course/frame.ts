@@ -16,6 +16,19 @@ export const frameColours: FrameColours = {
   control: colours.rope,
 };
 
+/** For those who learn in the evening. */
+export const nightColours: FrameColours = {
+  page: '#0E181F',
+  surface: '#14212A',
+  raised: '#20313C',
+  line: '#33464F',
+  text: '#F1ECE3',
+  mutedText: '#A9B6BC',
+  accent: '#7CC7CB',
+  accentText: '#0D2228',
+  control: '#71858F',
+};
+
 const tour: ControlLayout = {
   volume: true,
   seekbar: true,

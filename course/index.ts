@@ -2,7 +2,7 @@
 import { join } from 'node:path';
 import { goTo } from '../tools/course/actions.ts';
 import type { Course } from '../tools/course/course.ts';
-import { frame, frameColours } from './frame.ts';
+import { frame, frameColours, nightColours } from './frame.ts';
 import { fonts } from './look.ts';
 import { media } from './media.ts';
 import { messages, messageWindow } from './messages.ts';
@@ -52,6 +52,7 @@ export const course: Course = {
     bold: fonts.strong,
   },
   colours: frameColours,
+  schemes: { night: nightColours },
   frame,
   start: 'welcome',
   scenes: [

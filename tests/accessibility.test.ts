@@ -69,3 +69,9 @@ it('an open list can be heard, too', async () => {
   await page.getByRole('option').first().waitFor();
   expect(await audit(page)).toEqual([]);
 });
+
+it.each(['by night', 'right to left'] as const)('the frame can be read %s', async (frame) => {
+  const page = await openCourse({ frame });
+  await page.locator('.slide-object.shown[aria-label]').first().waitFor();
+  expect(await audit(page)).toEqual([]);
+});

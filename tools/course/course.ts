@@ -39,6 +39,8 @@ export interface Course {
   /** The font of the player's frame. */
   frameFont: { family: string; regular: FontFace; bold: FontFace };
   colours: FrameColours;
+  /** Other colours for the frame, by the name that a layout gives as its `colorscheme`. */
+  schemes?: Record<string, FrameColours>;
   /** The menu, the search index and the notes are made from the slides. */
   frame: Omit<FrameRecord, 'navData' | 'notesData'>;
   /** The slide that starts the course. */

@@ -1,7 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { type FrameRecord, readContainer, writeContainer } from '../../src/course-data/index.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { launchPages } from '../package/launchPages.ts';
+import { frameVariants } from './frameVariants.ts';
 import { folder, type Handler } from './handler.ts';
 import { CHANGED_PACKAGE, type PackageChanges } from './packagePath.ts';
 
@@ -17,6 +19,14 @@ export function changedPackage(packageDir: string): Handler {
       const settings = await readFile(join(packageDir, path), 'utf8');
       response.writeHead(200, { 'Content-Type': 'text/javascript' });
       response.end(settings + assignments(changes.lms));
+      return true;
+    }
+    if (changes.frame && path === 'html5/data/js/frame.js') {
+      const { document } = readContainer(await readFile(join(packageDir, path), 'utf8'));
+      const frame = document as FrameRecord;
+      frameVariants[changes.frame](frame);
+      response.writeHead(200, { 'Content-Type': 'text/javascript' });
+      response.end(writeContainer('frame', frame));
       return true;
     }
     const isLaunchPage = /^\w+\.html$/.test(path);

@@ -1,4 +1,5 @@
 import type { LaunchGlobals } from '../../src/launch/settings.ts';
+import type { FrameVariant } from './frameVariants.ts';
 
 /** What a launch changes in the package's settings, so that every variant can be tried. */
 export interface PackageChanges {
@@ -6,6 +7,8 @@ export interface PackageChanges {
   globals?: Partial<LaunchGlobals>;
   /** Settings of the LMS layer, such as `strLMSStandard`. */
   lms?: Record<string, unknown>;
+  /** Another choice of the author's for the frame. */
+  frame?: FrameVariant;
 }
 
 /** Below this path the server changes the package's settings as the next segment says. */

@@ -4,7 +4,7 @@ import { launchSettings } from '../../src/launch/settings.ts';
 import { buildCourse } from '../course/buildCourse.ts';
 import type { BuiltCourse, Course } from '../course/course.ts';
 import { bundlePlayer } from './bundle.ts';
-import { colourGroups } from './colourGroups.ts';
+import { colourSchemes } from './colourGroups.ts';
 import { courseStyles } from './courseStyles.ts';
 import { description } from './description.ts';
 import { listFiles, write } from './files.ts';
@@ -52,8 +52,8 @@ export async function buildPackage(
 }
 
 async function describeCourse(course: Course, built: BuiltCourse, outDir: string): Promise<void> {
-  const { frameFont, colours } = course;
-  const frame = frameXml(built.frame, frameFont.family, colourGroups(colours));
+  const { frameFont } = course;
+  const frame = frameXml(built.frame, frameFont.family, colourSchemes(course));
   await write(join(outDir, 'vesk_content/frame.xml'), frame);
   await write(join(outDir, 'html5/data/css/output.min.css'), courseStyles(course));
   await write(join(outDir, 'meta.xml'), description(course, built));

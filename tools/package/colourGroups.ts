@@ -1,13 +1,24 @@
-import type { FrameColours } from '../course/course.ts';
+import type { Course, FrameColours } from '../course/course.ts';
 
 /** The colours of one part of the frame by what they colour, each "#RRGGBB". */
 export type ColourGroup = Record<string, string>;
+
+type ColourGroups = ReturnType<typeof colourGroups>;
+
+/** The colour groups of every scheme that a layout of the course may name. */
+export function colourSchemes({ colours, schemes, frame }: Course): Record<string, ColourGroups> {
+  const own = Object.values(frame.layouts).map(
+    ({ colorscheme }) => [colorscheme, colours] as const,
+  );
+  const all = Object.entries({ ...Object.fromEntries(own), ...schemes });
+  return Object.fromEntries(all.map(([name, each]) => [name, colourGroups(each)]));
+}
 
 /**
  * The frame's colour groups, from the few colours that a course chooses. The course's style sheet
  * and the frame description in XML are both made of them.
  */
-export function colourGroups(colours: FrameColours) {
+function colourGroups(colours: FrameColours) {
   const { page, surface, raised, line, text, mutedText, accent, accentText, control } = colours;
   const panel = { background: surface, text, heading: text, line };
   const link = { text, hover: accent, viewed: mutedText };

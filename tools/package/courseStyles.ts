@@ -1,21 +1,21 @@
 import { transform } from 'lightningcss';
 import type { Course } from '../course/course.ts';
 import { type FontFace, fontFile } from '../course/fonts.ts';
-import { colourGroups } from './colourGroups.ts';
+import { colourSchemes } from './colourGroups.ts';
 
 /** `output.min.css`: the fonts of a course, and the colours of the frame around it. */
 export function courseStyles(course: Course): string {
   const { fonts, frameFont, frame, colours } = course;
-  const layouts = Object.entries(frame.layouts);
-  const schemes = new Set(layouts.map(([, layout]) => layout.colorscheme));
+  const schemes = Object.entries(colourSchemes(course));
   const styles = [
     ...fonts.map((font) => fontFace(font.family, font)),
     fontFace(frameFont.family, frameFont.regular),
     fontFace(frameFont.family, frameFont.bold, 'bold'),
     `.cs-HTML { background: ${colours.page} }`,
-    ...[...schemes].map((scheme) => colourScheme(scheme, course)),
-    ...layouts.map(
-      ([name]) => `.fn-${name} {
+    ...schemes.map(([scheme, groups]) => colourScheme(scheme, groups)),
+    // The frame finds its font by the name of its colour scheme.
+    ...[...new Set([...Object.keys(frame.layouts), ...schemes.map(([name]) => name)])].map(
+      (name) => `.fn-${name} {
         font-family: '${frameFont.family}';
         -webkit-font-variant-ligatures: no-common-ligatures;
         font-variant-ligatures: no-common-ligatures;
@@ -42,8 +42,7 @@ function fontFace(family: string, face: FontFace, weight = 'normal'): string {
   }`;
 }
 
-function colourScheme(scheme: string, { colours }: Course): string {
-  const group = colourGroups(colours);
+function colourScheme(scheme: string, group: ReturnType<typeof colourSchemes>[string]): string {
   const { base, button, editor, listitem, searchinput, seekcontrol, tabs, volume } = group;
   return `
 .cs-${scheme}.cs-base {

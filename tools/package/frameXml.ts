@@ -6,7 +6,7 @@ import type { ColourGroup } from './colourGroups.ts';
 export function frameXml(
   frame: FrameRecord,
   fontFamily: string,
-  colourGroups: Record<string, ColourGroup>,
+  colourSchemes: Record<string, Record<string, ColourGroup>>,
 ): string {
   // The embedded family is the font's name and eight digits.
   const fontName = fontFamily.slice(0, -8);
@@ -23,7 +23,6 @@ export function frameXml(
     outputtype: frame.outputtype ?? '',
     theme: frame.theme ?? 'unified',
   });
-  const schemes = new Set(Object.values(frame.layouts).map((layout) => layout.colorscheme));
 
   document.ele('layouts').ele({
     layout: named(frame.layouts, ({ controllayout, colorscheme, string_table }) => ({
@@ -43,9 +42,9 @@ export function frameXml(
     control_layout: named(frame.controlLayouts, (layout) => ({ control: controls(layout) })),
   });
   document.ele('colorschemes').ele({
-    colorscheme: [...schemes].map((name) => ({
+    colorscheme: Object.entries(colourSchemes).map(([name, groups]) => ({
       '@name': name,
-      color_group: named(colourGroups, (group) => ({
+      color_group: named(groups, (group) => ({
         group_colors: { color: named(group, fill) },
       })),
     })),

@@ -1,3 +1,4 @@
+import { frameVariants } from '../frameVariants.ts';
 import { type LaunchOptions, lmsPath } from './launchOptions.ts';
 import { peer, peers } from './testLms.ts';
 
@@ -15,7 +16,7 @@ export function Controls({ options, onLaunch, onStartAfresh }: Props) {
     location.assign(lmsPath({ ...options, trouble, ...changes }));
   };
 
-  const select = <Name extends 'standard' | 'place' | 'screen' | 'mode' | 'trouble'>(
+  const select = <Name extends 'standard' | 'place' | 'screen' | 'frame' | 'mode' | 'trouble'>(
     name: Name,
     label: string,
     choices: Record<string, string>,
@@ -46,6 +47,7 @@ export function Controls({ options, onLaunch, onStartAfresh }: Props) {
         phone: 'phone',
         'turned phone': 'phone, turned',
       })}
+      {select('frame', 'Frame', sameText(['as authored', ...Object.keys(frameVariants)]))}
       {select('mode', 'Mode', sameText(['normal', 'browse', 'review']))}
       {select('trouble', 'Trouble', sameText(['none', ...peer.troubles]))}
       <label title="Refuses long response texts and data buckets, as old LMSs do">

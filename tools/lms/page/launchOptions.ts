@@ -1,3 +1,4 @@
+import type { FrameVariant } from '../frameVariants.ts';
 import type { PackageChanges } from '../packagePath.ts';
 
 /** How the LMS launches the course, as the page's own address says it. */
@@ -7,6 +8,8 @@ export interface LaunchOptions {
   place: 'frame' | 'window' | 'nested';
   /** A phone's course behaves as on one. */
   screen: 'window' | 'phone' | 'turned phone';
+  /** As the author has it, or changed. */
+  frame: 'as authored' | FrameVariant;
   /** "review" and "browse" are launches that leave no mark. */
   mode: 'normal' | 'browse' | 'review';
   /** Refuses long response texts and data buckets, as old LMSs do. */
@@ -32,6 +35,7 @@ const DEFAULTS: LaunchOptions = {
   standard: 'SCORM 1.2',
   place: 'frame',
   screen: 'window',
+  frame: 'as authored',
   mode: 'normal',
   isStrict: false,
   trouble: 'none',

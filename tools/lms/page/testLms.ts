@@ -22,7 +22,8 @@ export function prepareLaunch(): string {
   const learner = { id: 'ana.rivera', name: 'Rivera, Ana' };
   const device = options.screen === 'window' ? '' : 'deviceType=phone';
   const query = [peer.offer({ learner, options }), device, options.query].filter(Boolean).join('&');
-  const { lms = {}, ...changes } = options.changes;
+  const { lms = {}, ...rest } = options.changes;
+  const changes = options.frame === 'as authored' ? rest : { ...rest, frame: options.frame };
   const settings = { ...peer.settings, ...lms };
   const path = packagePath(
     Object.keys(settings).length > 0 ? { ...changes, lms: settings } : changes,
