@@ -102,7 +102,7 @@ it('leaves the player after the last item, for what comes after it on the page',
 });
 
 it('finds the course again from outside, however fast Tab is pressed, and after a click', async () => {
-  const page = await openCourse({ slide: 'welcome' });
+  const page = await openCourse({ slide: 'welcome', frame: 'no frame' });
   await page.setContent(`<a href="#">Before</a><iframe src="${page.url()}"></iframe><a href="#">`);
   const course = page.frames()[1] as Frame;
   await button(course, 'Start the tour').waitFor();
