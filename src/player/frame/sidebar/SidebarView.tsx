@@ -8,12 +8,14 @@ import { detection } from '../../device/detection.ts';
 import { vendorOverrides } from '../../device/vendorOverrides.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
+import { ANIMATION_DURATION } from '../../view/constants.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { replaceTabStops } from '../replaceTabStops.ts';
 import { PresenterView } from './PresenterView.tsx';
 import { SidebarTabView } from './SidebarTabView.tsx';
 import { SearchDrawer } from './searchDrawer.ts';
@@ -59,6 +61,8 @@ export class SidebarView extends BaseView<Props, State> {
   declare private selectionBar?: SelectionBar;
   declare private search: SearchDrawer;
   declare private offs: (() => void)[];
+  declare private tabbables?: Tabbable[];
+  declare private titleTimer?: number;
 
   /** As the layout in force has it, so that the sidebar has its place from the first frame on. */
   override getInitialState(): State {
@@ -77,7 +81,7 @@ export class SidebarView extends BaseView<Props, State> {
     const sidebar = this.find('.area-secondary');
     if (bar && sidebar) this.selectionBar = new SelectionBar(bar, sidebar);
     this.offs = [
-      dom.on(window, 'resize', () => this.markCutTitles()),
+      dom.on(window, 'resize', () => this.markCutTitlesSoon()),
       dom.on(document, 'click', ({ target }) => this.onClickAnywhere(target as Element)),
     ];
     this.htmlReady(() => this.selectionBar?.moveTo(this.find('.tab.active .tabs-trigger'), 0));
@@ -90,10 +94,11 @@ export class SidebarView extends BaseView<Props, State> {
   }
 
   override didUpdate(): void {
-    this.markCutTitles();
+    this.markCutTitlesSoon();
   }
 
   override willUnmount(): void {
+    clearTimeout(this.titleTimer);
     for (const off of this.offs) off();
   }
 
@@ -121,7 +126,7 @@ export class SidebarView extends BaseView<Props, State> {
     document.body.classList.toggle('no-sidebar', !this.hasLiveTab());
     const searchTab = this.find('.search-tab');
     if (searchTab) searchTab.style.display = layout.outline?.enabled ? 'block' : 'none';
-    this.htmlReady(() => this.markCutTitles());
+    this.markCutTitlesSoon();
   }
 
   /** `isJump` moves the line under the tab at once. */
@@ -158,6 +163,11 @@ export class SidebarView extends BaseView<Props, State> {
 
   private options() {
     return this.props.model.controlOptions().sidebarOptions();
+  }
+
+  private markCutTitlesSoon(): void {
+    clearTimeout(this.titleTimer);
+    this.titleTimer = window.setTimeout(() => this.markCutTitles(), ANIMATION_DURATION);
   }
 
   /** Marks the page while the longest title doesn't fit its tab. */
@@ -203,6 +213,19 @@ export class SidebarView extends BaseView<Props, State> {
   // The keyboard
 
   override getTabbableItems(): Tabbable[] {
+    this.tabbables ??= this.collectTabStops();
+    return this.tabbables;
+  }
+
+  /** A panel has been drawn. */
+  refreshTabStops(): void {
+    if (!this.tabbables || detection.isMobileOrTouchableTheme) return;
+    const stops = this.collectTabStops();
+    replaceTabStops(this.tabbables, stops);
+    this.tabbables = stops;
+  }
+
+  private collectTabStops(): Tabbable[] {
     const indices = [...Array(KEYBOARD_TABS).keys()];
     const tabs = indices.flatMap((index) => this.refs[`sidebarTab${index}`] ?? []) as Tabbable[];
     const panels = indices.flatMap((index) => this.refs[`sidebarPanel${index}`] ?? []);
@@ -251,6 +274,7 @@ function markup(view: SidebarView) {
               panelClass="panel"
               model={view.props.model}
               activeTab={activeTab}
+              onFocusObjects={() => view.refreshTabStops()}
             />
           ))}
         </div>

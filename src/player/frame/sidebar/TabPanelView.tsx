@@ -6,6 +6,7 @@ import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { scaler } from '../../view/scaler.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { whenFirstSlideShows } from '../firstSlide.ts';
 import { GlossaryView } from './GlossaryView.tsx';
 import { MenuView } from './MenuView.tsx';
 import { MicroScrollBarView } from './MicroScrollBarView.tsx';
@@ -20,12 +21,17 @@ interface Props extends ViewProps {
   panelClass: string;
   /** An entry of the menu has become the current one. */
   onSelectMenuItem?(): void;
+  /** There is more for the keyboard to reach. */
+  onFocusObjects?(): void;
 }
+
+/** Milliseconds: panels that nobody sees let the others go first. */
+const PATIENCE = 300;
 
 export interface TabPanelView extends AppStateable {}
 
 /** What a tab shows, with its slim scroll bar. */
-export class TabPanelView extends BaseView<Props> {
+export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
   static {
     extendView(this, {
       displayName: 'TabPanel',
@@ -38,12 +44,28 @@ export class TabPanelView extends BaseView<Props> {
   /** What Tab reaches in the panel, in its order. */
   declare focusObjects: Tabbable[];
 
+  override getInitialState() {
+    return { isDrawn: false };
+  }
+
   override willMount(): void {
     this.focusObjects = [];
   }
 
-  override didUpdate(): void {
+  override didMount(): void {
+    whenFirstSlideShows(() => {
+      if (this.isActive()) this.draw();
+      else setTimeout(() => this.draw(), PATIENCE);
+    });
+  }
+
+  override didUpdate({ activeTab }: Props): void {
+    if (activeTab !== this.props.activeTab && this.isActive()) this.draw();
     this.showSelectedItem();
+  }
+
+  private draw(): void {
+    if (this.isMounted) this.setState({ isDrawn: true });
   }
 
   stateableValues() {
@@ -63,6 +85,7 @@ export class TabPanelView extends BaseView<Props> {
   addFocusObjects(items: Tabbable[]): void {
     this.focusObjects.push(...items);
     this.focusObjects.sort((a, b) => (a.idx ?? 0) - (b.idx ?? 0));
+    this.props.onFocusObjects?.();
   }
 
   /** Scrolls the menu until the learner's place in the course is in view. */
@@ -102,13 +125,15 @@ function markup(view: TabPanelView) {
       aria-labelledby={`tab-${config.name}`}
       style={{ maxHeight: maxHeight() }}
     >
-      <Content view={view} />
-      <MicroScrollBarView
-        ref={view.ref('microScrollBar')}
-        parent={view}
-        targetClass="panel-content"
-        name={config.name}
-      />
+      {view.state.isDrawn && <Content view={view} />}
+      {view.state.isDrawn && (
+        <MicroScrollBarView
+          ref={view.ref('microScrollBar')}
+          parent={view}
+          targetClass="panel-content"
+          name={config.name}
+        />
+      )}
     </section>
   );
 }

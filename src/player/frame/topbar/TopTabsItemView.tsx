@@ -21,6 +21,7 @@ interface Props extends ViewProps {
   deactivateTab(): void;
   align: string;
   model: Player;
+  onFocusObjects(): void;
 }
 
 interface State {
@@ -162,6 +163,7 @@ function markup(view: TopTabsItemView) {
           activeTab={activeTab}
           panelClass={`topmenu-panel topmenu-panel-align-${align}`}
           onSelectMenuItem={() => view.deactivate()}
+          onFocusObjects={() => view.props.onFocusObjects()}
         />
       )}
     </div>

@@ -6,6 +6,7 @@ import * as dom from '../../view/dom/dom.ts';
 import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { dynamicTabEls, tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { replaceTabStops } from '../replaceTabStops.ts';
 import { isPanel, type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
 import type { TabPanelView } from '../sidebar/TabPanelView.tsx';
 import { keepInWindow } from './keepInWindow.ts';
@@ -90,7 +91,6 @@ export class TopTabsView extends BaseView<Props, State> {
   override didMount(): void {
     this.offs = [dom.on(window, 'resize', () => this.onSpaceChanged())];
     if (detection.isTouchableThemeAndPhone) return;
-    this.htmlReady(() => this.layOut());
     this.settleSoon();
   }
 
@@ -219,13 +219,10 @@ export class TopTabsView extends BaseView<Props, State> {
   }
 
   /** Tabs that have moved between bar and list are other views now. */
-  private refreshTabStops(): void {
+  refreshTabStops(): void {
     if (detection.isMobileOrTouchableTheme || !this.isMounted) return;
-    const former = this.tabbables ?? [];
     const stops = this.collectTabStops();
-    if (stops.length === former.length && stops.every((stop, at) => stop === former[at])) return;
-    for (const stop of former) keyManager.removeItem(stop, true);
-    for (const stop of stops) keyManager.addItem(stop, true);
+    replaceTabStops(this.tabbables ?? [], stops);
     this.tabbables = stops;
   }
 
@@ -310,6 +307,7 @@ function Item({ view, tab, index, isFirst }: ItemProps) {
       deactivateTab={() => view.deactivateTab()}
       align={view.props.align}
       model={view.props.model}
+      onFocusObjects={() => view.refreshTabStops()}
     />
   );
 }
