@@ -91,12 +91,14 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
   /** Scrolls the menu until the learner's place in the course is in view. */
   showSelectedItem(): void {
     if (this.props.config.name !== 'outline' || !this.isActive()) return;
-    const item = this.find('.menu-item-selected')?.getBoundingClientRect();
+    const selected = this.find('.menu-item-selected');
+    if (!selected) return;
+    const item = selected.getBoundingClientRect();
     const panel = this.el?.getBoundingClientRect();
     const scroller = detection.isMobile
       ? document.getElementById('panel-outline')
       : this.find('.panel-content-menu');
-    if (!item || !panel || !scroller) return;
+    if (!panel || !scroller) return;
 
     const footerHeight = this.find('.panel-footer')?.offsetHeight ?? 0;
     const above = item.top - panel.top;
