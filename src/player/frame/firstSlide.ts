@@ -15,10 +15,12 @@ export function whenFirstSlideShows(callback: () => void): void {
   pubSub.once(events.slide.HAS_MOUNTED, () => {
     // The second frame begins when the first one, with the slide, is on the screen.
     requestAnimationFrame(() =>
-      requestAnimationFrame(() => {
-        isShown = true;
-        callback();
-      }),
+      requestAnimationFrame(() =>
+        setTimeout(() => {
+          isShown = true;
+          callback();
+        }),
+      ),
     );
   });
 }

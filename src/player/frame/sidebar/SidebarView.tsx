@@ -15,6 +15,7 @@ import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { whenFirstSlideShows } from '../firstSlide.ts';
 import { replaceTabStops } from '../replaceTabStops.ts';
 import { PresenterView } from './PresenterView.tsx';
 import { SidebarTabView } from './SidebarTabView.tsx';
@@ -84,7 +85,7 @@ export class SidebarView extends BaseView<Props, State> {
       dom.on(window, 'resize', () => this.markCutTitlesSoon()),
       dom.on(document, 'click', ({ target }) => this.onClickAnywhere(target as Element)),
     ];
-    this.htmlReady(() => this.selectionBar?.moveTo(this.find('.tab.active .tabs-trigger'), 0));
+    whenFirstSlideShows(() => this.selectionBar?.moveTo(this.activeTrigger(), 0));
   }
 
   override willUpdate(_next: Props, { activeTab }: State & ViewState): void {
@@ -136,8 +137,12 @@ export class SidebarView extends BaseView<Props, State> {
     this.setState({ activeTab: tab });
     pubSub.trigger(events.sidebar.ACTIVE_TAB_SET, tab);
     if (isJump || this.selectionBar?.hasLostTab()) {
-      this.selectionBar?.moveTo(this.find(`#tab-${CSS.escape(tab.name)}`), 0);
+      whenFirstSlideShows(() => this.selectionBar?.moveTo(this.activeTrigger(), 0));
     }
+  }
+
+  private activeTrigger(): HTMLElement | undefined {
+    return this.find('.tab.active .tabs-trigger');
   }
 
   setFirstTab(): void {
