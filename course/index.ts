@@ -80,6 +80,7 @@ export const course: Course = {
   ],
   messages,
   media,
+  attachments: join(import.meta.dirname, 'attachments'),
   thumbnail: join(import.meta.dirname, 'thumbnail.jpg'),
   windows: [
     messageWindow,

@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { GlossaryEntry, PresenterRecord, ResourceRecord } from '../src/course-data/index.ts';
+import { ATTACHMENTS } from '../tools/course/course.ts';
 
 export const glossary: GlossaryEntry[] = [
   { title: 'Bow', content: 'The front of the ferry.\nYou board here when the tide is low.' },
@@ -15,11 +16,10 @@ export const glossary: GlossaryEntry[] = [
   { title: 'Variable', content: 'What the course remembers by a name.' },
 ];
 
-/** What a course carries along lies beside its slides; these are elsewhere. */
 export const resources: ResourceRecord[] = [
-  { title: 'Boarding card', url: 'vesk_content/blank.html?boarding-card.pdf' },
-  { title: 'Packing list', url: 'vesk_content/blank.html?packing-list.docx' },
-  { title: 'Timetable', url: 'vesk_content/blank.html?timetable.xlsx' },
+  { title: 'Boarding card', url: `${ATTACHMENTS}/boarding-card.pdf` },
+  { title: 'Packing list', url: `${ATTACHMENTS}/packing-list.docx` },
+  { title: 'Timetable', url: `${ATTACHMENTS}/timetable.xlsx` },
   { title: 'Accessibility guidelines', url: 'https://www.w3.org/WAI/WCAG22/quickref/' },
 ];
 

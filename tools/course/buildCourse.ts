@@ -1,11 +1,11 @@
-import { copyFile, mkdir, readFile, writeFile } from 'node:fs/promises';
+import { copyFile, cp, mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import {
   type CourseDocuments,
   type DocumentKind,
   writeContainer,
 } from '../../src/course-data/index.ts';
-import type { BuiltCourse, Course } from './course.ts';
+import { ATTACHMENTS, type BuiltCourse, type Course } from './course.ts';
 import { publishCourse } from './publishCourse.ts';
 
 /** Writes the data files and the media of a course, each to its place in the package. */
@@ -30,6 +30,7 @@ export async function buildCourse(course: Course, outDir: string): Promise<Built
     writeDocument('html5/data/js/frame.js', 'frame', documents.frame),
     writeDocument('html5/data/js/paths.js', 'paths', documents.paths),
     ...slides.map(({ record }) => writeDocument(`html5/data/js/${record.id}.js`, 'slide', record)),
+    course.attachments && cp(course.attachments, join(outDir, ATTACHMENTS), { recursive: true }),
     copy(course.thumbnail, 'vesk_content/thumbnail.jpg'),
     ...playlistFiles(course).map((file) =>
       copy(course.media.path(file), `presentation_content/${file}`),

@@ -19,6 +19,8 @@ import type { FontFace } from './fonts.ts';
 import type { MediaFolder } from './media.ts';
 import type { Slide } from './slide.ts';
 
+export const ATTACHMENTS = 'vesk_content/attachments';
+
 /** A course as its folder describes it. The builder makes the published files of it. */
 export interface Course {
   /** Eleven letters and digits. */
@@ -49,6 +51,8 @@ export interface Course {
   /** Prompts, which show in the message window. */
   messages: Slide[];
   media: MediaFolder;
+  /** A folder of files that learners can take along; they come to `ATTACHMENTS` in the package. */
+  attachments?: string;
   /** A JPEG of the course's folder. */
   thumbnail: string;
   windows: WindowRecord[];

@@ -260,7 +260,7 @@ function markup(view: SidebarView) {
           {!detection.isPhone && view.hasLogo() && (
             <div
               class="logo inflexible cs-logo"
-              style={{ backgroundImage: `url("${CSS.escape(view.logoUrl())}")` }}
+              style={{ backgroundImage: `url(${JSON.stringify(view.logoUrl())})` }}
             />
           )}
           {hasPresenter && (

@@ -1,0 +1,18 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest';
+import { setUpAndroid } from './android.ts';
+
+it('asks for the full screen, and takes a no', async () => {
+  vi.useFakeTimers();
+  const refuse = vi.fn(() => Promise.reject(new Error('no gesture')));
+  Object.assign(document.documentElement, { requestFullscreen: refuse });
+  document.body.innerHTML = '<span class="relative-nav"></span>';
+  setUpAndroid();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(refuse).toHaveBeenCalledOnce();
+  const navigation = document.querySelector<HTMLElement>('.relative-nav');
+  expect(navigation?.style.bottom).toMatch(/^0/);
+  vi.stubGlobal('innerHeight', 320);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(navigation?.style.bottom).toBe('');
+});
