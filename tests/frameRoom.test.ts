@@ -73,7 +73,7 @@ it('takes the sidebar away when a layout has nothing for it', async () => {
 it('keeps the links that find no room in a list', async () => {
   const page = await openCourse({ viewport: { width: 1280, height: 720 } });
   await tab(page, 'news').waitFor();
-  expect(await dots(page).count()).toBe(0);
+  await expect.poll(() => dots(page).count()).toBe(0);
   await resize(page, 560);
   await dots(page).waitFor();
   expect(await tab(page, 'resources').evaluate(isInList)).toBe(false);

@@ -8,7 +8,7 @@ import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts
 import { IconView } from '../../view/icons/IconView.tsx';
 import { extendView } from '../../view/viewOverride.ts';
 import type { MenuView } from '../sidebar/MenuView.tsx';
-import { PresenterView } from '../sidebar/PresenterView.tsx';
+import { PresenterOfSlide } from '../sidebar/PresenterOfSlide.tsx';
 import { SearchFooterView } from '../sidebar/SearchFooterView.tsx';
 import type { SearchOptionsView } from '../sidebar/SearchOptionsView.tsx';
 import { SidebarTabView } from '../sidebar/SidebarTabView.tsx';
@@ -168,13 +168,7 @@ function TabList({ view }: { view: SidebarMobileView }) {
             <span class="text">Menu</span>
           </button>
         </li>
-        {(view.hasPresenter() || view.hasVideo()) && (
-          <PresenterView
-            ref={view.ref('presenter')}
-            presenter={view.getSlidePresenter()}
-            video={view.getSlidePresenterVideo()}
-          />
-        )}
+        <PresenterOfSlide view={view} />
         {tabs.map((tab, index) => (
           <SidebarTabView
             key={tab.name}

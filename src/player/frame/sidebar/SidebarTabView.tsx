@@ -6,6 +6,7 @@ import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { customTrigger, type TabEntry, titleKey } from './TabEntry.ts';
+import { type Tabbed, tabbed } from './tabbed.ts';
 
 interface Props extends ViewProps {
   config: TabEntry;
@@ -20,7 +21,7 @@ interface Props extends ViewProps {
 /** The frame's keys that open a tab. */
 const KEYS: Record<string, string | undefined> = { outline: 'O', glossary: 'G', transcript: 'N' };
 
-export interface SidebarTabView extends AppStateable {}
+export interface SidebarTabView extends AppStateable, Tabbed {}
 
 /** Selects a panel of the sidebar, or runs a trigger of the course. */
 export class SidebarTabView extends BaseView<Props, { i18ntitle: string }> {
@@ -29,23 +30,10 @@ export class SidebarTabView extends BaseView<Props, { i18ntitle: string }> {
       displayName: 'SidebarTab',
       template: markup,
       mobileTemplate: mobileMarkup,
-      mixins: [appStateable],
+      mixins: [appStateable, tabbed],
       stringTitles: titles,
       subscriptions: { [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey' },
     });
-  }
-
-  stateableValues() {
-    return { [this.props.config.name]: this.setLive };
-  }
-
-  setLive(isLive: boolean): void {
-    this.props.config.isLive = isLive;
-    this.toggleVisibility(isLive);
-  }
-
-  isActive(): boolean {
-    return this.props.activeTab?.name === this.props.config.name;
   }
 
   activate(): void {

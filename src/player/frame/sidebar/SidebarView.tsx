@@ -17,7 +17,7 @@ import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { whenFirstSlideShows } from '../firstSlide.ts';
 import { replaceTabStops } from '../replaceTabStops.ts';
-import { PresenterView } from './PresenterView.tsx';
+import { PresenterOfSlide } from './PresenterOfSlide.tsx';
 import { SidebarTabView } from './SidebarTabView.tsx';
 import { SearchDrawer } from './searchDrawer.ts';
 import { SelectionBar } from './selectionBar.ts';
@@ -251,7 +251,6 @@ export class SidebarView extends BaseView<Props, State> {
 function markup(view: SidebarView) {
   const { activeTab } = view.state;
   const hidden = activeTab ? '' : 'hidden';
-  const hasPresenter = view.hasPresenter() || view.hasVideo();
   const marks = [view.hasPresenter() && 'has-presenter', view.hasVideo() && 'has-video'];
   return (
     <div class={`area-secondary-wrapper ${hidden}`}>
@@ -263,13 +262,7 @@ function markup(view: SidebarView) {
               style={{ backgroundImage: `url(${JSON.stringify(view.logoUrl())})` }}
             />
           )}
-          {hasPresenter && (
-            <PresenterView
-              ref={view.ref('presenter')}
-              presenter={view.getSlidePresenter()}
-              video={view.getSlidePresenterVideo()}
-            />
-          )}
+          <PresenterOfSlide view={view} />
           <Tabs view={view} />
           {view.state.tabs.map((tab, index) => (
             <TabPanelView

@@ -13,6 +13,7 @@ import { MicroScrollBarView } from './MicroScrollBarView.tsx';
 import { NotesView } from './NotesView.tsx';
 import { ResourcesView } from './ResourcesView.tsx';
 import type { TabEntry } from './TabEntry.ts';
+import { type Tabbed, tabbed } from './tabbed.ts';
 
 interface Props extends ViewProps {
   config: TabEntry;
@@ -28,7 +29,7 @@ interface Props extends ViewProps {
 /** Milliseconds: panels that nobody sees let the others go first. */
 const PATIENCE = 300;
 
-export interface TabPanelView extends AppStateable {}
+export interface TabPanelView extends AppStateable, Tabbed {}
 
 /** What a tab shows, with its slim scroll bar. */
 export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
@@ -36,7 +37,7 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
     extendView(this, {
       displayName: 'TabPanel',
       template: markup,
-      mixins: [appStateable],
+      mixins: [appStateable, tabbed],
       subscriptions: { [events.menuLinksListItem.ITEM_SELECTED]: 'showSelectedItem' },
     });
   }
@@ -66,19 +67,6 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
 
   private draw(): void {
     if (this.isMounted) this.setState({ isDrawn: true });
-  }
-
-  stateableValues() {
-    return { [this.props.config.name]: this.setLive };
-  }
-
-  setLive(isLive: boolean): void {
-    this.props.config.isLive = isLive;
-    this.toggleVisibility(isLive);
-  }
-
-  isActive(): boolean {
-    return this.props.activeTab?.name === this.props.config.name;
   }
 
   /** For the views in the panel: hands in what the keyboard may reach in them. */
