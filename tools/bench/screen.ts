@@ -31,6 +31,15 @@ try {
     () => travel(browser, tour.bare),
   );
   await changeSlides(browser, tour.player);
+
+  const frameless = { ...course, frame: { ...course.frame, chromeless: true } };
+  const plain = await openSite(frameless, road);
+  await compare(
+    () => arrive(browser, tour.player),
+    () => arrive(browser, plain.player),
+    'the same without a frame',
+  );
+  await plain.close();
   await tour.close();
 
   console.log(`\nwith ${LATENCY} ms to the server, which the browser asks for every file again`);
@@ -55,6 +64,7 @@ try {
 async function compare(
   measurePlayer: () => Promise<Times>,
   measureBare: () => Promise<Times>,
+  beside = 'the same without a player',
 ): Promise<void> {
   const player: Times[] = [];
   const bare: Times[] = [];
@@ -66,7 +76,7 @@ async function compare(
     for (const kind of Object.keys(run) as (keyof Taken)[]) {
       const middle = (runs: Times[]) => median(runs.map((times) => times[name]?.[kind] ?? 0));
       const what = kind === 'work' && run.wait ? '  for which the page works' : name;
-      row(what, middle(player), 'the same without a player', middle(bare));
+      row(what, middle(player), beside, middle(bare));
     }
   }
 }
@@ -91,6 +101,14 @@ async function travel(browser: Browser, url: string, latency?: number): Promise<
     'scripts in a frame of a slide at rest': { work: atRest },
     'scripts in a frame of 300 objects': { work: playing },
   };
+}
+
+/** What the frame costs the learner who waits for the course. */
+async function arrive(browser: Browser, url: string): Promise<Times> {
+  const visit = await Visit.start(browser, road, { slowed: SLOWED });
+  const first = await visit.open(url);
+  await visit.tab.close();
+  return { 'to the first slide, with all of the frame': first };
 }
 
 async function watch(browser: Browser, url: string): Promise<Times> {
