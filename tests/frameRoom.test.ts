@@ -58,6 +58,18 @@ it('shows the panels that the layout of the slide offers', async () => {
   expect(await tab(page, 'glossary').isVisible()).toBe(false);
 });
 
+it('runs a trigger of the course for a link of the author, wherever it stands', async () => {
+  const page = await openCourse({
+    files: changedFrame(({ controlOptions }) => {
+      const { tabs = {} } = controlOptions?.sidebarOptions ?? {};
+      tabs.sidebar?.unshift(...(tabs.linkRight?.splice(1, 1) ?? []));
+    }),
+  });
+  await page.locator('.area-secondary').getByText('All stops').click();
+  await page.locator('.slide').getByText('Where to?').waitFor();
+  expect(await page.locator('.tab.active').innerText()).toContain('Menu');
+});
+
 it('takes the sidebar away when a layout has nothing for it', async () => {
   const page = await openCourse({
     files: changedFrame(({ controlLayouts }) => {

@@ -22,7 +22,7 @@ import { SidebarTabView } from './SidebarTabView.tsx';
 import { SearchDrawer } from './searchDrawer.ts';
 import { SelectionBar } from './selectionBar.ts';
 import { type PresenterState, type SlidePresenter, slidePresenter } from './slidePresenter.ts';
-import { hasPanels, isShownIn, type TabEntry, tabEntries } from './TabEntry.ts';
+import { hasPanels, isPanel, isShownIn, type TabEntry, tabEntries } from './TabEntry.ts';
 import { TabPanelView } from './TabPanelView.tsx';
 
 interface Props extends ViewProps {
@@ -68,8 +68,10 @@ export class SidebarView extends BaseView<Props, State> {
   /** As the layout in force has it, so that the sidebar has its place from the first frame on. */
   override getInitialState(): State {
     const tabs = tabEntries(this.props.model.getSidebar(), false);
-    for (const tab of tabs) tab.isLive = isShownIn(appState.currentLayout(), tab.name);
-    return { tabs, activeTab: tabs.find(({ isLive }) => isLive) };
+    // Layouts say nothing of an author's own links: these always show.
+    const layout = appState.currentLayout();
+    for (const tab of tabs) tab.isLive = !isPanel(tab.name) || isShownIn(layout, tab.name);
+    return { tabs, activeTab: tabs.find(hasLivePanel) };
   }
 
   override willMount(): void {
@@ -147,7 +149,7 @@ export class SidebarView extends BaseView<Props, State> {
 
   setFirstTab(): void {
     const { activeTab, tabs } = this.state;
-    if (!activeTab?.isLive) this.setActiveTab(tabs.find(({ isLive }) => isLive));
+    if (!activeTab?.isLive) this.setActiveTab(tabs.find(hasLivePanel));
   }
 
   hasLiveTab(): boolean {
@@ -183,7 +185,7 @@ export class SidebarView extends BaseView<Props, State> {
   }
 
   private onClickAnywhere(target: Element): void {
-    const trigger = target.closest?.<HTMLElement>('.tab > .tabs-trigger');
+    const trigger = target.closest?.<HTMLElement>('.tab.active > .tabs-trigger');
     if (trigger && this.el?.contains(trigger)) this.selectionBar?.moveTo(trigger, SLIDE_TIME);
   }
 
@@ -247,6 +249,8 @@ export class SidebarView extends BaseView<Props, State> {
     return panels.find(({ props }) => props.config.name === name)?.focusObjects[0];
   }
 }
+
+const hasLivePanel = ({ name, isLive }: TabEntry): boolean => isLive && isPanel(name);
 
 function markup(view: SidebarView) {
   const { activeTab } = view.state;
