@@ -54,7 +54,7 @@ it('ends a transition for a learner who is in a hurry', async () => {
 });
 
 it('clips objects at their place, whatever the size of the window', async () => {
-  const page = await openCourse({ slide: 'masks', viewport });
+  const page = await openCourse({ slide: 'masks', viewport, frame: 'no frame' });
   const masks = () => page.locator('#mask-library clipPath').count();
   await expect.poll(masks, patiently).toBe(14);
   await expect.poll(masks, patiently).toBe(0);
@@ -71,7 +71,7 @@ it('clips objects at their place, whatever the size of the window', async () => 
 });
 
 it('looks closer at a part of the slide, also in a window that changes, and steps back', async () => {
-  const page = await openCourse({ slide: 'telescope', viewport });
+  const page = await openCourse({ slide: 'telescope', viewport, frame: 'no frame' });
   const before = await boxOf(page, 'A lighthouse by the sea');
   const stepBack = page.getByRole('button', { name: 'Step back' });
   await stepBack.waitFor();
