@@ -2,7 +2,9 @@ import type { AnyOf, NavLink } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { warn } from '../../base/errorManager.ts';
 import { type Accessor, type Accessors, extend } from '../../base/extend.ts';
+import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
+import type { Slide } from '../Slide.ts';
 import type { Links } from './Links.ts';
 
 const shorthand = ['slideid', 'slidetitle', 'displaytext', 'expand'] as const;
@@ -19,6 +21,8 @@ export class Link extends BaseModel<AnyOf<NavLink>> {
   }
 
   declare isActionLink: boolean;
+  /** The learner has seen a slide right below it. */
+  declare wasEntered?: boolean;
 
   override initialize(): void {
     this.isActionLink = this.isType('action');
@@ -33,6 +37,11 @@ export class Link extends BaseModel<AnyOf<NavLink>> {
     }
   }
 
+  /** Of its scene or slide; of an action link, the id. Empty for one that leads nowhere. */
+  get path(): string {
+    return this.slideid() ?? '';
+  }
+
   /** The link to the slide: this one, or the first below it. */
   findDeep(path: string): Link | undefined {
     return this.slideid() === path ? this : this.links().findDeep(path);
@@ -40,6 +49,19 @@ export class Link extends BaseModel<AnyOf<NavLink>> {
 
   isOrHasChild(path: string): boolean {
     return this.findDeep(path) !== undefined;
+  }
+
+  /** It is one of the places, or one lies below it. */
+  holdsAny(places: ReadonlySet<string>): boolean {
+    return places.has(this.path) || this.links().some((link) => link.holdsAny(places));
+  }
+
+  /** How the learner has done on its slide, once every question there has been answered. */
+  getResult(): string | undefined {
+    if (!this.path || this.isActionLink) return undefined;
+    const slide = resolver.resolvePath<Slide>(this.path, { optional: true });
+    if (!slide?.isSlide || !slide.get('showMenuResultIcon')) return undefined;
+    return slide.getInteractionAttempted() ? slide.getInteractionStatus() : undefined;
   }
 
   hasChild(path: string): boolean {

@@ -2,6 +2,7 @@ import type { NavData as NavDataRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { type Children, extend } from '../../base/extend.ts';
 import { Links } from './Links.ts';
+import { Trail } from './Trail.ts';
 
 const ofOutline = { links: Links };
 
@@ -21,5 +22,11 @@ export interface NavData extends Children<typeof associations> {}
 export class NavData extends BaseModel<NavDataRecord, typeof associations> {
   static {
     extend(this, { associations });
+  }
+
+  declare trail: Trail;
+
+  override initialize(): void {
+    this.trail = new Trail({}, { parent: this });
   }
 }

@@ -1,0 +1,109 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it } from 'vitest';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { playerGlobals } from '../windows/playerGlobals.ts';
+import { isClosed } from './menuFlow.ts';
+import type { NavData } from './NavData.ts';
+import { searchCourse } from './searchCourse.ts';
+
+let course: OpenCourse;
+let menu: NavData;
+
+const slideLink = (id: string, displaytext = id) => ({
+  kind: 'slidelink',
+  type: 'slide',
+  slideid: `_player.scene.${id}`,
+  displaytext,
+});
+
+beforeEach(() => {
+  course = openCourse({ slides: [{ id: 'bow' }, { id: 'deck' }, { id: 'stern' }] });
+  playerGlobals.player?.set('navData' as never, {
+    outline: {
+      links: [
+        {
+          kind: 'slidelink',
+          slideid: '_player.scene',
+          displaytext: 'The ferry',
+          links: [
+            slideLink('bow'),
+            slideLink('deck', 'On Deck'),
+            slideLink('stern'),
+            { kind: 'slidelink', type: 'action', slideid: 'horn', displaytext: 'Horn' },
+          ],
+        },
+      ],
+    },
+  });
+  menu = playerGlobals.player?.navData() as NavData;
+});
+
+const show = (id: string) =>
+  pubSub.trigger(events.window.MAIN_CHANGED, course.presentation.resolvePath(`scene.${id}`));
+const places = () => [...menu.trail.places()].map((id) => id.replace('_player.', ''));
+
+it('remembers where the learner has been, the latest place last', () => {
+  show('bow');
+  show('deck');
+  expect(places()).toEqual(['scene.bow', 'scene', 'scene.deck']);
+  const before = menu.trail.places();
+  show('deck');
+  expect(menu.trail.places()).toBe(before);
+
+  pubSub.trigger(events.actionlink.VIEWED, 'horn');
+  pubSub.trigger(events.actionlink.VIEWED, 'unheard of');
+  expect(places()).toEqual(['scene.bow', 'scene.deck', 'scene', 'horn']);
+  pubSub.trigger(events.slideWindow.CLEAR_HISTORY);
+  expect(places()).toEqual([]);
+});
+
+it('takes in what an earlier launch has seen, once', () => {
+  const stern = course.presentation.resolvePath('scene.stern') as never;
+  pubSub.trigger(events.resume.SET_DATA, [stern], ['horn']);
+  expect(places()).toEqual(['scene.stern', 'scene', 'horn']);
+  pubSub.trigger(events.resume.SET_DATA, [course.slide()], []);
+  expect(places()).toEqual(['scene.stern', 'scene', 'horn']);
+});
+
+it('lets the learner jump as far as the author does', () => {
+  show('bow');
+  const closed = (flow: 'free' | 'restricted' | 'locked') =>
+    ['_player.scene', '_player.scene.bow', '_player.scene.deck'].map((id) =>
+      isClosed({ id, isActionLink: false }, flow, menu.trail),
+    );
+  expect(closed('free')).toEqual([false, false, false]);
+  expect(closed('restricted')).toEqual([false, false, true]);
+  expect(closed('locked')).toEqual([true, true, true]);
+
+  const horn = () => isClosed({ id: 'horn', isActionLink: true }, 'locked', menu.trail);
+  expect(horn()).toBe(true);
+  pubSub.trigger(events.actionlink.VIEWED, 'horn');
+  expect(horn()).toBe(false);
+});
+
+it('finds slides by notes, then texts, then titles, each once', () => {
+  const { player } = playerGlobals;
+  player?.set('notesData' as never, [
+    { slideId: 'scene.stern', content: '<p>Behind the <b>de</b>ck &amp; the funnel</p>' },
+    { slideId: 'scene.gone', content: 'deck' },
+  ]);
+  const texts = [
+    { Text: 'From the deck', slideid: '_player.scene.bow' },
+    { Text: 'The deck again', slideid: '_player.scene.stern' },
+  ];
+  const find = (words: string, hasSources = true) =>
+    searchCourse(
+      words,
+      menu.outline().links(),
+      hasSources ? { notes: player?.notesData(), texts } : {},
+    ).map(({ path }) => path.replace('_player.scene.', ''));
+
+  expect(find('deck')).toEqual(['stern', 'bow', 'deck']);
+  expect(find('deck', false)).toEqual(['deck']);
+  expect(find('d.ck & the')).toEqual(['stern']);
+  expect(find('(')).toEqual([]);
+  expect(find('ferry')).toEqual([]);
+  expect(find('', false)).toEqual(['bow', 'deck', 'stern']);
+});
