@@ -8,6 +8,7 @@ import { ensureChromium } from '../chromium.ts';
 import { course, road, swarm, swarmRoad } from './course.ts';
 import { median, row } from './figures.ts';
 import { held } from './memory.ts';
+import { longCourse, useMenu } from './menu.ts';
 import { openSite } from './site.ts';
 import { type Taken, Visit } from './visit.ts';
 
@@ -40,6 +41,14 @@ try {
     'the same without a frame',
   );
   await plain.close();
+
+  const long = await openSite(longCourse, road);
+  await compare(
+    () => useMenu(browser, long.player, SLOWED),
+    () => useMenu(browser, tour.player, SLOWED),
+    'the same in a short menu',
+  );
+  await long.close();
   await tour.close();
 
   console.log(`\nwith ${LATENCY} ms to the server, which the browser asks for every file again`);
