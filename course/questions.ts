@@ -52,6 +52,7 @@ export function questionSlide(asked: Asked): Slide {
     title,
     background: colours.paper,
     resume: true,
+    showMenuResultIcon: true,
     interactions: [interactionOf(asked)],
     events: [
       // A question that was handed in blank has not told its lesson yet.

@@ -14,18 +14,20 @@ const ACCEPTED = {
   'aria-allowed-role': 'body, .tab',
   'aria-allowed-attr': '.tabs-trigger',
   'nested-interactive': '.tab',
-  // A panel is named by its tab and has no role.
-  'presentation-role-conflict': '.cs-panel',
+  // A panel is named by its tab and has no role. The heading of the notes has a name to be heard.
+  'presentation-role-conflict': '.cs-panel, .panel-heading',
   // Within the application that the page is, the frame's parts are no landmarks of a document.
   'landmark-banner-is-top-level': 'header',
+  'landmark-no-duplicate-banner': 'header',
+  'landmark-unique': 'header',
   'landmark-one-main': 'html',
   // The player zooms by itself.
   'meta-viewport': 'meta',
   // Texts have no role of their own. The focus stops at them, and with the focus every screen
   // reader says the name.
   'aria-prohibited-attr': '.slide-object:not([role])',
-  // To the audit the lines of a text are one word: "rest,and".
-  'label-content-name-mismatch': '.slide-object',
+  // To the audit the lines of a text are one word: "rest,and". The kind of a file is a picture.
+  'label-content-name-mismatch': '.slide-object, .resource .list-item',
   // The list around it has the focus, and its arrow keys scroll.
   'scrollable-region-focusable': '.drop-list-drop-down-inner',
 };
@@ -34,6 +36,8 @@ const ACCEPTED = {
 async function audit(page: Page): Promise<string[]> {
   await page.evaluate(axe.source);
   return page.evaluate(async (accepted: Record<string, string>) => {
+    // What fades in is faint at first.
+    await Promise.allSettled(document.getAnimations().map(({ finished }) => finished));
     const { violations } = await (globalThis as unknown as { axe: typeof axe }).axe.run();
     return violations.flatMap(({ id, nodes }) =>
       nodes
@@ -73,5 +77,25 @@ it('an open list can be heard, too', async () => {
 it.each(['by night', 'right to left'] as const)('the frame can be read %s', async (frame) => {
   const page = await openCourse({ frame });
   await page.locator('.slide-object.shown[aria-label]').first().waitFor();
+  expect(await audit(page)).toEqual([]);
+});
+
+it.each(['glossary', 'transcript', 'resources'])('the panel %s can be heard', async (name) => {
+  const page = await openCourse({ slide: 'welcome' });
+  await page.locator(`#tab-${name}`).click();
+  await page.locator(`#panel-${name}`).waitFor();
+  expect(await audit(page)).toEqual([]);
+});
+
+it('what a search finds and who presents can be heard', async () => {
+  const page = await openCourse({ slide: 'welcome' });
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.locator('.search-input-element:focus').waitFor();
+  await page.keyboard.type('ferry');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Filter' }).click();
+  expect(await audit(page)).toEqual([]);
+  await page.locator('.presenter-link .cs-link').click();
+  await page.locator('.popup.show').waitFor();
   expect(await audit(page)).toEqual([]);
 });

@@ -28,7 +28,7 @@ async function listenRound(page: Page): Promise<void> {
 
 async function afterRounds(page: Page, count: number, round = goRound): Promise<Held> {
   for (let done = 0; done < count; done += 1) await round(page);
-  await page.getByText('Where to?').waitFor();
+  await page.locator('.slide').getByText('Where to?').waitFor();
   return atRest(page);
 }
 

@@ -15,7 +15,7 @@ async function changeTheBay(page: Page): Promise<void> {
   await press(page, 'Open the log');
   await press(page, 'To the other bay');
   // A slide is stored as it leaves, once the next one is there.
-  await page.getByText('The bay that remembers').waitFor({ state: 'detached' });
+  await page.locator('.slide').getByText('The bay that remembers').waitFor({ state: 'detached' });
 }
 
 it('brings back the slide, and what was moved, picked, opened and written', async () => {
@@ -29,7 +29,7 @@ it('brings back the slide, and what was moved, picked, opened and written', asyn
   await page.getByText('Start over').waitFor();
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
-  await page.getByText('The bay after the tide').waitFor();
+  await page.locator('.slide').getByText('The bay after the tide').waitFor();
   await press(page, 'To the other bay');
   await page.getByText('The log', { exact: true }).waitFor();
   await page.getByText('Shells: 1. Picked: true.').waitFor();
@@ -59,7 +59,7 @@ it('asks on a slide of the course in the classic theme', async () => {
   await page.reload();
   await page.getByRole('heading', { name: 'Welcome back' }).waitFor();
   await press(page, 'Resume');
-  await page.getByText('The bay after the tide').waitFor();
+  await page.locator('.slide').getByText('The bay after the tide').waitFor();
 });
 
 it('waits for the first tap on a phone', async () => {
@@ -94,10 +94,10 @@ it('asks on a phone in the classic theme, with answers in reach', async () => {
     viewport: { width: 390, height: 844 },
   });
   await press(page, 'Start the tour');
-  await page.getByText('Where to?').waitFor();
+  await page.locator('.slide').getByText('Where to?').waitFor();
   await page.reload();
   await press(page, 'Resume');
-  await page.getByText('Where to?').waitFor();
+  await page.locator('.slide').getByText('Where to?').waitFor();
 });
 
 it.each(['unified', 'classic'])(

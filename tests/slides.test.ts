@@ -39,7 +39,7 @@ it('follows the window to another size', async () => {
   await page.setViewportSize({ width: 640, height: 360 });
   await expect.poll(async () => (await slideBox(page))?.height).toBe(228);
   await start.click();
-  await page.getByText('Where to?').waitFor();
+  await page.locator('.slide').getByText('Where to?').waitFor();
 });
 
 it('keeps everything below a modal layer out of reach', async () => {

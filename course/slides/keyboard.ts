@@ -38,6 +38,9 @@ const A = 65;
 /** Everything here can be done without a mouse, and heard without a screen. */
 export const keyboard: Slide = {
   name: 'keyboard',
+  presenterRef: { id: 'jonas' },
+  notes:
+    '<p>Tab goes from one to the next, Space and Enter press. Each key that rings a bell has a trigger of its own.</p>',
   title: 'Hands on the keys',
   background: colours.paper,
   variables: [

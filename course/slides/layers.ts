@@ -168,4 +168,6 @@ export const layers: Slide = {
     }),
   ],
   layers: [...places.map(explanation), drill],
+  notes:
+    '<p>Each number opens a layer of its own. The drill opens one that waits for an answer.</p><p></p><p>The gull keeps its own time: it flies on while a layer is open.</p>',
 };

@@ -3,7 +3,7 @@ import type { AnimationRecord } from './animations.ts';
 import type { Background, SlideWindowBackground } from './colours.ts';
 import type { InteractionRecord } from './questions.ts';
 import type { ObjectRef } from './references.ts';
-import type { SlideObjectRecord } from './slideObject.ts';
+import type { SlideObjectRecord, VideoData } from './slideObject.ts';
 import type { TimelineCue, TriggerRecord } from './triggers.ts';
 import type { VariableRecord } from './variables.ts';
 
@@ -42,7 +42,7 @@ export interface SlideRecord {
   navIndex?: number;
   /** An entry of the course's `globalaudiolib`; empty stops the background clip. */
   globalAudioId?: string;
-  presenterRef?: { /** "none" for none. */ id: string; videodata?: unknown };
+  presenterRef?: { /** "none" for none. */ id: string; videodata?: VideoData };
   /** The base layer's animation that brings the slide in; empty shows it at once. */
   showAnimationId?: string;
   lmsId?: string;

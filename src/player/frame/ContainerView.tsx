@@ -4,6 +4,7 @@ import { extendView } from '../view/viewOverride.ts';
 
 interface Props extends ViewProps {
   className?: string;
+  role?: 'listitem';
   /** What Enter and Space do while the container has the focus. */
   actionKeyCallback?: BaseView['actionKeyCallback'];
 }
@@ -19,6 +20,10 @@ export class ContainerView extends BaseView<Props> {
   }
 }
 
-function markup({ props: { className = '', children } }: ContainerView) {
-  return <div class={`vq-container ${className}`}>{children as ComponentChildren}</div>;
+function markup({ props: { className = '', role, children } }: ContainerView) {
+  return (
+    <div class={`vq-container ${className}`} role={role}>
+      {children as ComponentChildren}
+    </div>
+  );
 }

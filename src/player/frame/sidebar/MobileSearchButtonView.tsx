@@ -1,4 +1,6 @@
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import { IconView } from '../../view/icons/IconView.tsx';
+import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
 interface Props extends ViewProps {
@@ -12,6 +14,19 @@ export class MobileSearchButtonView extends BaseView<Props> {
   }
 }
 
-function markup(_view: MobileSearchButtonView) {
-  return <div class="mobile-search-button" />;
+function markup(view: MobileSearchButtonView) {
+  const toggle = () => view.props.toggleSearchUi();
+  return (
+    <div class="mobile-search-button">
+      <button
+        type="button"
+        class="frame-button"
+        aria-label={stringTabler.getString('acc_search')}
+        onTouchEnd={toggle}
+        onMouseUp={view.previewMouseEvent(toggle)}
+      >
+        <IconView type="search" />
+      </button>
+    </div>
+  );
 }

@@ -1,5 +1,12 @@
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { detection } from '../../device/detection.ts';
+import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import { IconView } from '../../view/icons/IconView.tsx';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
 interface Props extends ViewProps {
@@ -9,17 +16,122 @@ interface Props extends ViewProps {
   addFocusObjects(items: Tabbable[]): void;
 }
 
+interface State {
+  searchInput: string;
+  stateable_search?: boolean;
+  /** What the keyboard is on. */
+  focused?: 'input' | 'clear';
+}
+
+type Stops = Record<'input' | 'clear', HTMLElement & Tabbable>;
+
+export interface SearchFooterView extends AppStateable {}
+
 /** The field to search the course with. */
-export class SearchFooterView extends BaseView<Props> {
+export class SearchFooterView extends BaseView<Props, State> {
   static {
-    extendView(this, { displayName: 'SearchFooter', template: markup });
+    extendView(this, {
+      displayName: 'SearchFooter',
+      template: markup,
+      mixins: [appStateable],
+      stateableValues: { 'outline.search': null },
+    });
   }
 
-  clearSearch(): void {
+  override getInitialState(): State {
+    return { searchInput: '' };
+  }
+
+  override didMount(): void {
+    if (detection.isMobileOrTouchableTheme) return;
+    const { input, clear } = this.refs as Stops;
+    this.props.addFocusObjects([
+      Object.assign(input, { idx: tabIndices.SEARCH_INPUT, vqFocusController: this }),
+      Object.assign(clear, { idx: tabIndices.SEARCH_CLEAR, vqFocusController: this }),
+    ]);
+  }
+
+  search(event?: Event): void {
+    event?.preventDefault();
+    this.props.onSearch(this.state.searchInput);
+    pubSub.trigger(events.search.START);
+  }
+
+  clearSearch(event?: Event): void {
+    event?.preventDefault();
+    this.setState({ searchInput: '' });
     this.props.onClearSearch();
+    pubSub.trigger(events.search.CLEAR);
+  }
+
+  onBlurSearch(): void {
+    pubSub.trigger(events.search.BLUR);
+  }
+
+  // The keyboard
+
+  override getFocusTarget({ target }: Event): Tabbable | undefined {
+    const { input, clear } = this.refs as Stops;
+    return [input, clear].find((item) => item.contains(target as Node));
+  }
+
+  override stealFocus(item: Tabbable, byClick?: boolean): void {
+    const focused = item === this.refs.input ? 'input' : 'clear';
+    if (!byClick) this.setState({ focused });
+    (item as HTMLElement).focus();
+  }
+
+  override releaseFocus(item: Tabbable): void {
+    this.setState({ focused: undefined });
+    (item as HTMLElement).blur();
+  }
+
+  /** Enter in the field submits the form, which searches. */
+  override actionKeyCallback(item: Tabbable): boolean {
+    if (item === this.refs.clear) this.clearSearch();
+    return true;
   }
 }
 
-function markup(_view: SearchFooterView) {
-  return <div class="panel-footer" />;
+function markup(view: SearchFooterView) {
+  const { searchInput, stateable_search, focused } = view.state;
+  return (
+    <div class={`panel-footer ${stateable_search ? '' : 'hidden'}`}>
+      <hr class="cs-diva diva" />
+      <hr class="cs-divb divb" />
+      <form
+        id="outline-search"
+        class="grid-row search-input cs-outlinesearch cs-searchinput"
+        role="presentation"
+        onSubmit={(event) => view.search(event)}
+      >
+        {detection.isMobile && (
+          <div class="mobile-search-icon">
+            <IconView type="search" />
+          </div>
+        )}
+        <input
+          type="search"
+          ref={view.ref('input')}
+          class={`search-input-element cs-input ${focused === 'input' ? 'focused' : ''}`}
+          placeholder={stringTabler.getString('search')}
+          aria-label={stringTabler.getString('acc_search_input')}
+          value={searchInput}
+          onInput={({ currentTarget }) => view.setState({ searchInput: currentTarget.value })}
+          onBlur={() => view.onBlurSearch()}
+        />
+      </form>
+      <div class={`search-clear ${view.props.showClearButton ? '' : 'hidden'}`}>
+        <button
+          type="button"
+          ref={view.ref('clear')}
+          class={`btn cs-button ${focused === 'clear' ? 'focused' : ''}`}
+          aria-label={stringTabler.getString('clear')}
+          onClick={(event) => view.clearSearch(event)}
+        >
+          <span class="search-clear-close">×</span>
+        </button>
+      </div>
+    </div>
+  );
 }

@@ -90,7 +90,9 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
 
     const footerHeight = this.find('.panel-footer')?.offsetHeight ?? 0;
     const above = item.top - panel.top;
-    const below = item.bottom - panel.top + footerHeight;
+    // The last lines fade out.
+    const fading = Number.parseFloat(getComputedStyle(scroller).paddingBottom) || 0;
+    const below = item.bottom - panel.top + footerHeight + fading;
     if (below <= panel.height && above >= 0) return;
     const isLandscapePhone = detection.isMobile && detection.orientation === 'landscape';
     const margin = item.height * (isLandscapePhone ? 1 : 0.25);

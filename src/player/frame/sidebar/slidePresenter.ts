@@ -1,4 +1,4 @@
-import type { PresenterRecord } from '../../../course-data/index.ts';
+import type { PresenterRecord, VideoData } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
@@ -8,7 +8,7 @@ import type { BaseView } from '../../view/BaseView.ts';
 
 export interface PresenterState {
   presenterId?: string;
-  presenterVideo?: unknown;
+  presenterVideo?: VideoData;
 }
 
 /** Knows who presents the slide in the main window. */
@@ -16,7 +16,7 @@ export interface SlidePresenter {
   hasPresenter(): boolean;
   hasVideo(): boolean;
   getSlidePresenter(): PresenterRecord | undefined;
-  getSlidePresenterVideo(): unknown;
+  getSlidePresenterVideo(): VideoData | undefined;
 }
 
 interface Self extends BaseView<{ model: Player }, PresenterState>, SlidePresenter {}

@@ -1,18 +1,197 @@
 import type { PresenterRecord } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { toCssUrl } from '../../base/utils.ts';
+import type { Slide } from '../../course/Slide.ts';
+import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import { IconView } from '../../view/icons/IconView.tsx';
+import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
+import { stringTabler } from '../../view/stringTabler.ts';
+import type { RefCallback } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { type PresenterStops, presenterStops } from '../presenterStops.ts';
 
 interface Props extends ViewProps {
   presenters: PresenterRecord[];
 }
 
+interface State {
+  show: boolean;
+  /** Of the slide, or of the last one that had any. */
+  presenter: Partial<PresenterRecord>;
+}
+
+export interface PopupWindowView extends PresenterStops {}
+
 /** More about the presenter of the slide. */
-export class PopupWindowView extends BaseView<Props> {
+export class PopupWindowView extends BaseView<Props, State> {
   static {
-    extendView(this, { displayName: 'PopupWindow', template: markup });
+    extendView(this, {
+      displayName: 'PopupWindow',
+      template: markup,
+      mobileTemplate: mobileMarkup,
+      mixins: [presenterStops],
+      stopNames: ['closeButton', 'email', 'closeLink'],
+      subscriptions: {
+        [events.popup.SHOW]: 'open',
+        [events.popup.TOGGLE]: 'toggle',
+        [events.window.MAIN_CHANGED]: 'onSlideChanged',
+        [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey',
+      },
+    });
+  }
+
+  /** What had the keyboard's focus before. */
+  declare private opener?: Tabbable;
+
+  override getInitialState(): State {
+    return { show: false, presenter: {} };
+  }
+
+  /** Who opens it by a key goes on in it. */
+  open(): void {
+    this.opener = keyManager.getCurrentItem();
+    this.setState({ show: true });
+    if (this.opener) focusByKey(this.refs.closeButton as HTMLElement & Tabbable);
+  }
+
+  close(event?: Event): void {
+    event?.preventDefault();
+    pubSub.trigger(events.popup.HIDE);
+    this.setState({ show: false });
+    if (this.opener) focusByKey(this.opener);
+    this.opener = undefined;
+  }
+
+  toggle(): void {
+    if (this.state.show) this.close();
+    else this.open();
+  }
+
+  sendEmail(event?: Event): void {
+    event?.preventDefault();
+    pubSub.trigger(events.popup.EMAIL, this.state.presenter.email ?? '');
+  }
+
+  onSlideChanged(slide?: Slide): void {
+    const id = slide?.get('presenterRef')?.id;
+    if (!id || id === 'none') return;
+    this.setState({ presenter: this.props.presenters.find((each) => each.id === id) ?? {} });
+  }
+
+  onFrameKey(heldKeys: Record<string, unknown>): void {
+    if (heldKeys.B) pubSub.trigger(events.popup.TOGGLE);
+  }
+
+  pressStop(name: string): void {
+    if (name === 'email') this.sendEmail();
+    else this.close();
   }
 }
 
-function markup(_view: PopupWindowView) {
-  return <div class="popup" />;
+function focusByKey(item: Tabbable): void {
+  keyManager.focusItem(item);
+  keyManager.setCurrentItemAndFocus(item);
+}
+
+function markup(view: PopupWindowView) {
+  const { show, presenter } = view.state;
+  return (
+    <div class={`popup ${show ? 'show' : ''}`} style={{ zIndex: 100 }}>
+      <div class="message-window popup-pane cs-infopanelpopup">
+        <button
+          type="button"
+          ref={view.ref('closeButton')}
+          class="lightbox-close-btn btn-unstyled lightbox-close-btn--large"
+          aria-label={stringTabler.getString('close')}
+          onClick={(event) => view.close(event)}
+        >
+          <IconView type="close" />
+        </button>
+        <p style={{ height: '171px', overflowY: 'auto' }}>
+          <b class="cs-name">{presenter.name}</b>
+          <em class="cs-name cs-title">{presenter.title}</em>
+          <span class="cs-bio popup-bio">{presenter.biotext}</span>
+        </p>
+        {presenter.email && (
+          <TextLink
+            element={view.ref('email')}
+            class="popup-send-email"
+            text="send_an_email"
+            onClick={(event) => view.sendEmail(event)}
+          />
+        )}
+        <TextLink
+          element={view.ref('closeLink')}
+          class="popup-close"
+          text="close"
+          onClick={(event) => view.close(event)}
+        />
+      </div>
+    </div>
+  );
+}
+
+interface LinkProps {
+  element: RefCallback<HTMLAnchorElement>;
+  class: string;
+  /** A string's id. */
+  text: string;
+  onClick(event: Event): void;
+}
+
+function TextLink({ element, text, onClick, ...rest }: LinkProps) {
+  return (
+    // biome-ignore lint/a11y/useValidAnchor: courses' own sheets style links here
+    <a ref={element} class={`${rest.class} cs-link`} href="#" onClick={onClick}>
+      {stringTabler.getString(text)}
+    </a>
+  );
+}
+
+function mobileMarkup(view: PopupWindowView) {
+  const { show, presenter } = view.state;
+  const { name, title, biotext, mobilephoto, email } = presenter;
+  const marks = [mobilephoto && 'with-photo', email && 'with-email'].filter(Boolean).join(' ');
+  return (
+    <div class={`popup ${show ? 'show' : ''}`}>
+      <PresentationOverlayView />
+      <button
+        type="button"
+        class="popup-close-btn btn-unstyled"
+        aria-label={stringTabler.getString('close')}
+        onClick={(event) => view.close(event)}
+      >
+        <IconView type="close" />
+      </button>
+      <div class="popup-panel-scroller is-scrollable">
+        <div class="popup-panel-container">
+          <div class={`popup-pane ${marks}`}>
+            <div class="popup-name">{name}</div>
+            {title && <div class="popup-title">{title}</div>}
+            {biotext && <div class="popup-bio">{biotext}</div>}
+            {mobilephoto && (
+              <div
+                class="popup-photo"
+                role="img"
+                aria-label={name}
+                style={{ backgroundImage: toCssUrl(mobilephoto) }}
+              />
+            )}
+            {email && (
+              <div
+                class="popup-email"
+                role="link"
+                aria-label={stringTabler.getString('send_an_email')}
+                onClick={(event) => view.sendEmail(event)}
+              >
+                <IconView type="email" />
+              </div>
+            )}
+          </div>
+        </div>
+      </div>
+    </div>
+  );
 }

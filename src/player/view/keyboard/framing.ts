@@ -80,9 +80,12 @@ function showsFocusItself(item: Tabbable): boolean {
   if (!view) return elementOf(item)?.matches(SELF_STYLED) ?? false;
   const isTextField = innardOf(item)?.displayName === 'TextInputSlideObject';
   const isSlider = Boolean(view.decorators?.slideable);
+  // The entry that the arrows have reached stands out.
+  const isMenu = view.displayName === 'SearchResults';
   return (
     isTextField ||
     isSlider ||
+    isMenu ||
     (!detection.isClassic && view.el?.classList.contains('glossary-child') === true)
   );
 }

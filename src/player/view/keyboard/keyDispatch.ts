@@ -130,7 +130,8 @@ function isUsedBy(item: Tabbable, key: string): boolean {
     return controller.onActionKey(item, key === 'ENTER');
   }
   if (!ARROWS.includes(key)) return false;
-  return controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', pressedKeys);
+  // Fast fingers press two within a display frame: this is about the last one.
+  return controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', { [key]: true });
 }
 
 function isFrameKey({ altKey, ctrlKey, shiftKey, metaKey }: KeyboardEvent, key: string): boolean {

@@ -1,0 +1,205 @@
+import { events } from '../../../base/events.ts';
+import { pubSub } from '../../../base/pubSub.ts';
+import { shallowEqual } from '../../../base/utils.ts';
+import type { Link } from '../../../course/frame/Link.ts';
+import { isScene } from '../../../course/frame/menuFlow.ts';
+import { IconView } from '../../../view/icons/IconView.tsx';
+import { stringTabler } from '../../../view/stringTabler.ts';
+import { Component } from '../../../view/view.ts';
+
+/** What all entries of the menu share. */
+export interface MenuLook {
+  /** The paths of scenes and slides and the ids of action links, the latest last. */
+  places: ReadonlySet<string>;
+  /** The last of them. */
+  current?: string;
+  /** Entries below others show, too. */
+  isNested: boolean;
+  /** The author's words, even where the slide has a title. */
+  showDisplayText: boolean;
+  wrap: boolean;
+  hasTooltips: boolean;
+  isNumbered: boolean;
+  /** The learner can't choose it yet. */
+  isClosed(link: Link): boolean;
+  /** Mobile devices don't even unfold it. */
+  isRestricted(link: Link): boolean;
+  /** Every entry names itself here as long as it is there. */
+  items: Set<MenuItemView>;
+}
+
+interface LevelProps {
+  links: readonly Link[];
+  /** As many of them as are drawn by now. */
+  shown?: number;
+  /** From 1. */
+  level: number;
+  /** What their numbers begin with: "2." */
+  prefix: string;
+  look: MenuLook;
+}
+
+/** The entries of one level. */
+export function MenuLevel({ links, shown, level, prefix, look }: LevelProps) {
+  return (
+    <ol
+      class="outline-list"
+      role={level === 1 ? 'tree' : 'group'}
+      aria-expanded={look.isNested ? 'true' : 'false'}
+      style={{ '--entries': links.length }}
+    >
+      {links.slice(0, shown).map((link, index) => {
+        const isCurrent = link.path !== '' && link.path === look.current;
+        const title = look.showDisplayText ? undefined : link.slidetitle();
+        const label = title || (link.displaytext() ?? '');
+        const position = `${prefix}${index + 1}`;
+        const number = look.isNumbered ? `${position}. ` : '';
+        const below = look.isNested ? link.links().toArray() : [];
+        return (
+          // An entry stands for a place in the list: what is unfolded stays so when others come.
+          <MenuItemView
+            key={index}
+            link={link}
+            label={label}
+            tooltip={!look.wrap && look.hasTooltips ? number + label : undefined}
+            position={position}
+            number={index}
+            total={links.length}
+            level={level}
+            isCurrent={isCurrent}
+            isSeen={!isCurrent && (look.places.has(link.path) || link.wasEntered === true)}
+            isClosed={look.isClosed(link)}
+            isRestricted={look.isRestricted(link)}
+            wrap={look.wrap}
+            result={link.getResult()}
+            items={look.items}
+            below={
+              below.length > 0 && { links: below, level: level + 1, prefix: `${position}.`, look }
+            }
+          />
+        );
+      })}
+    </ol>
+  );
+}
+
+/**
+ * Plain values wherever possible: of a thousand entries only those that look different now are
+ * drawn again, and those that have others below them.
+ */
+interface Props {
+  link: Link;
+  label: string;
+  tooltip?: string;
+  /** "2.3" */
+  position: string;
+  /** Among the entries of its level, from 0. */
+  number: number;
+  total: number;
+  level: number;
+  /** The learner is here. */
+  isCurrent: boolean;
+  isSeen: boolean;
+  isClosed: boolean;
+  isRestricted: boolean;
+  wrap: boolean;
+  /** How the learner has done on its slide. */
+  result?: string;
+  below: LevelProps | false;
+  items: Set<MenuItemView>;
+}
+
+let count = 0;
+
+/**
+ * An entry of the menu, which may unfold to others. There may be a thousand of them, and none takes
+ * the focus or hears events, so they do without what other views are built on.
+ */
+export class MenuItemView extends Component<Props, { expanded: boolean }> {
+  /** Tells apart the descriptions of entries that are alike. */
+  declare serial: number;
+
+  constructor(props: Props) {
+    super(props);
+    count += 1;
+    this.serial = count;
+    this.state = { expanded: Boolean(props.link.expand()) };
+  }
+
+  override componentDidMount(): void {
+    this.props.items.add(this);
+  }
+
+  override componentWillUnmount(): void {
+    this.props.items.delete(this);
+  }
+
+  override shouldComponentUpdate(props: Props, state: object): boolean {
+    return !shallowEqual(this.props, props) || !shallowEqual(this.state, state);
+  }
+
+  toggle(expanded = !this.state.expanded): void {
+    this.setState({ expanded });
+    pubSub.trigger(events.menuLinksListItem.TOGGLE);
+  }
+
+  override render() {
+    return markup(this);
+  }
+}
+
+function markup(view: MenuItemView) {
+  const { link, label, tooltip, isCurrent, isSeen, isClosed, below } = view.props;
+  const { position, level, number, total } = view.props;
+  const descriptionId = ['label', level, number, total, view.serial].join('-');
+  const marks = [
+    isCurrent && 'cs-selected menu-item-selected',
+    isSeen && 'cs-viewed',
+    isClosed && 'is-closed',
+  ];
+  return (
+    <li class={classesOf(view)} role="presentation">
+      <span class="accessibility" id={descriptionId}>
+        {description(view.props)}
+      </span>
+      <a
+        class={`cs-listitem list-item ${marks.filter(Boolean).join(' ')}`}
+        role="treeitem"
+        href={`#${link.path}`}
+        title={tooltip}
+        aria-labelledby={descriptionId}
+        aria-describedby="unspoken"
+        data-actionlink={link.isActionLink ? '' : undefined}
+      >
+        {below && (
+          <span class="svg-icon-wrapper icon-carrot" onClick={() => view.toggle()}>
+            <IconView type="carrot" />
+          </span>
+        )}
+        <span data-number={position}>{label}</span>
+      </a>
+      {below && <MenuLevel {...below} />}
+    </li>
+  );
+}
+
+function classesOf({ props, state }: MenuItemView): string {
+  const { link, wrap, isRestricted, result } = props;
+  return [
+    'slide-lockable',
+    !state.expanded && 'outline-links-collapse',
+    link.links().length > 0 && 'item-collapsible',
+    wrap && 'wrap-item',
+    isRestricted && 'outline-links-restriced',
+    result && `menu-item-status-${result}`,
+    isScene(link.path) && 'is-scene',
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
+/** For screen readers: "Cabins, 3 of 5 , active". */
+function description({ label, number, total, isCurrent }: Props): string {
+  const state = isCurrent ? `, ${stringTabler.getString('active')}` : '';
+  return [`${label},`, number + 1, 'of', total, state].join(' ');
+}

@@ -1,0 +1,226 @@
+import type { MenuOptions } from '../../../../course-data/index.ts';
+import { events } from '../../../base/events.ts';
+import { pubSub } from '../../../base/pubSub.ts';
+import type { Link } from '../../../course/frame/Link.ts';
+import { type Choice, isClosed, isScene, isVisited } from '../../../course/frame/menuFlow.ts';
+import type { Trail } from '../../../course/frame/Trail.ts';
+import { playerGlobals } from '../../../course/windows/playerGlobals.ts';
+import { windowManager } from '../../../course/windows/windowManager.ts';
+import { detection } from '../../../device/detection.ts';
+import { BaseView, type ViewProps } from '../../../view/BaseView.ts';
+import * as dom from '../../../view/dom/dom.ts';
+import { keyManager, type Tabbable } from '../../../view/keyboard/keyManager.ts';
+import { tabIndices } from '../../../view/keyboard/tabIndices.ts';
+import { extendView } from '../../../view/viewOverride.ts';
+import { type MenuItemView, MenuLevel, type MenuLook } from './MenuItemView.tsx';
+
+interface Props extends ViewProps {
+  links: readonly Link[];
+  trail: Trail;
+  /** The trail's, as of this drawing. */
+  places: ReadonlySet<string>;
+  options: MenuOptions;
+  /** The entries are what a search has found. */
+  isSearch: boolean;
+  /** As many of them as are drawn by now. */
+  shown?: number;
+  onSelectMenuItem?(): void;
+  addFocusObjects(items: Tabbable[]): void;
+}
+
+/** Entries in reach: those in a folded section wait until it is opened. */
+const ENTRIES = '.list-item:not(.outline-links-collapse > .outline-list .list-item)';
+
+/** The entries of the menu: where the learner is, has been and may go. */
+export class MenuTreeView extends BaseView<Props> {
+  static {
+    extendView(this, {
+      displayName: 'SearchResults',
+      template: markup,
+      subscriptions: { [events.player.RESET]: 'redraw' },
+    });
+  }
+
+  /** Its place among what the keyboard reaches in the panel. */
+  declare idx: number;
+  declare items: Set<MenuItemView>;
+  /** The one that the keyboard is on, or was last. */
+  declare private entry?: HTMLElement;
+
+  override willMount(): void {
+    this.items = new Set();
+    this.idx = tabIndices.SEARCH_RESULTS_TREE_MODE;
+    this.listenTo(this.props.trail, 'change:here', this.followSlide);
+  }
+
+  override didMount(): void {
+    if (!detection.isMobileOrTouchableTheme) this.props.addFocusObjects([this]);
+    this.followSlide();
+  }
+
+  override didUpdate({ places, isSearch }: Props): void {
+    if (isSearch !== this.props.isSearch) this.onListExchanged();
+    if (lastOf(places) !== lastOf(this.props.places)) this.tellOfSelection();
+  }
+
+  redraw(): void {
+    this.forceUpdate();
+  }
+
+  /** Unfolds what holds the slide and, if the author wants that, folds what the learner has left. */
+  followSlide(): void {
+    const { trail, options } = this.props;
+    const here = trail.get('here');
+    if (!here) return;
+    const isFolding = options.autocollapse && !detection.isMobile;
+    for (const item of this.items) {
+      const { link, below } = item.props;
+      if (!below) continue;
+      const isHolding = link.isOrHasChild(here);
+      const isLeft = isFolding && !isHolding && link.holdsAny(trail.get('earlier'));
+      if ((isHolding || isLeft) && item.state.expanded !== isHolding) item.toggle(isHolding);
+    }
+  }
+
+  private tellOfSelection(): void {
+    if (!this.find('.menu-item-selected')) return;
+    this.props.onSelectMenuItem?.();
+    pubSub.trigger(events.menuLinksListItem.ITEM_SELECTED);
+  }
+
+  private onListExchanged(): void {
+    const { isSearch } = this.props;
+    this.entry = undefined;
+    const next = isSearch ? tabIndices.SEARCH_CLEAR : tabIndices.SEARCH_INPUT;
+    keyManager.moveFocusObject(this, next);
+    if (!isSearch) this.followSlide();
+    // The list is longer or shorter now.
+    pubSub.trigger(events.menuLinksListItem.TOGGLE);
+  }
+
+  // Where a click leads
+
+  onClick(event: MouseEvent): void {
+    const target = event.target as Element;
+    const anchor = target.closest<HTMLElement>('a[href]');
+    if (!anchor) return;
+    event.preventDefault();
+    const choice = choiceOf(anchor);
+    const goal = isScene(choice.id) ? firstBelow(anchor) : choice;
+    if (!goal?.id || windowManager.getCurrentWindowSlide()?.get('slideLock')) return;
+
+    const { trail, options } = this.props;
+    const isRefused = options.flow === 'restricted' && !isVisited(goal, trail);
+    if (isRefused && playerGlobals.presentation?.eventByName(RESTRICTED)) {
+      pubSub.trigger(events.presentation.ON_OBJECT_EVENT, RESTRICTED);
+      return;
+    }
+    const isOnArrow = dom.closest(target, dom.isIconNode) !== undefined;
+    if (isOnArrow || isClosed(choice, options.flow, trail)) return;
+    if (choice.isActionLink) pubSub.trigger(events.actionlink.EVENT, goal.id);
+    else pubSub.trigger(events.request.NEXT_SLIDE, goal.id);
+  }
+
+  // The keyboard
+
+  override getFocusTarget({ target }: Event): Tabbable | undefined {
+    const entry = (target as Element).closest<HTMLElement>('.list-item');
+    if (!entry) return undefined;
+    this.entry = entry;
+    return this;
+  }
+
+  override stealFocus(_item: Tabbable, byClick?: boolean): void {
+    if (!byClick) this.setState({ tabFocused: true });
+    this.entry = this.startingEntry();
+    this.entry?.focus();
+  }
+
+  override releaseFocus(): void {
+    this.entry?.blur();
+    this.setState({ tabFocused: false });
+  }
+
+  override actionKeyCallback(_item: Tabbable, isEnter: boolean): boolean {
+    if (!isEnter) this.entry?.click();
+    return true;
+  }
+
+  override treeKeyCallback(_item: Tabbable, isDown: boolean, keys: Keys): boolean {
+    if (keys.LEFT || keys.RIGHT) this.fold(Boolean(keys.LEFT));
+    else {
+      const entries = this.findAll(ENTRIES);
+      const place = entries.indexOf(this.entry as HTMLElement);
+      this.entry = entries[place + (isDown ? 1 : -1)] ?? this.entry;
+      this.entry?.focus();
+    }
+    return true;
+  }
+
+  private startingEntry(): HTMLElement | undefined {
+    const entries = this.findAll(ENTRIES);
+    const isHere = (entry: HTMLElement) => entry.classList.contains('cs-selected');
+    return entries.find((entry) => entry === this.entry) ?? entries.find(isHere) ?? entries[0];
+  }
+
+  private fold(isFolding: boolean): void {
+    const isFolded = this.entry?.closest('.item-collapsible')?.matches('.outline-links-collapse');
+    const arrow = this.entry?.querySelector<HTMLElement>('.icon-carrot');
+    if (isFolded !== isFolding) arrow?.click();
+  }
+}
+
+type Keys = Record<string, boolean | undefined>;
+
+/** What the course does when the learner may not go there yet. */
+const RESTRICTED = 'nav_restricted_mode';
+
+const lastOf = (places: ReadonlySet<string>): string | undefined => [...places].at(-1);
+
+const choiceOf = (anchor: HTMLElement): Choice => ({
+  id: anchor.getAttribute('href')?.slice(1) ?? '',
+  isActionLink: anchor.dataset.actionlink !== undefined,
+});
+
+/** Choosing a scene leads to its first slide. */
+function firstBelow(anchor: HTMLElement): Choice | undefined {
+  const first = anchor.nextElementSibling?.querySelector<HTMLElement>('.list-item');
+  return first ? choiceOf(first) : undefined;
+}
+
+function lookOf(view: MenuTreeView): MenuLook {
+  const { places, options, isSearch, trail } = view.props;
+  const { flow, wrapListItems, tooltips, autonumber } = options;
+  return {
+    places,
+    current: lastOf(places),
+    isNested: !isSearch,
+    showDisplayText: !isSearch,
+    wrap: Boolean(wrapListItems),
+    hasTooltips: Boolean(tooltips),
+    isNumbered: Boolean(autonumber),
+    isClosed: (link) => flow === 'restricted' && isClosed(asChoice(link), flow, trail),
+    isRestricted: (link) =>
+      detection.isMobile &&
+      link.links().length > 0 &&
+      isClosed({ id: link.path, isActionLink: true }, flow, trail),
+    items: view.items,
+  };
+}
+
+const asChoice = (link: Link): Choice => ({ id: link.path, isActionLink: link.isActionLink });
+
+function markup(view: MenuTreeView) {
+  const { links, shown, options } = view.props;
+  const marks = [options.autonumber && 'nested-numbering', options.wrapListItems && 'wrap-list'];
+  return (
+    <div class={`panel-content panel-content-menu ${view.state.tabFocused ? 'focused' : ''}`}>
+      <div
+        class={`outline ${marks.filter(Boolean).join(' ')}`}
+        onClick={(event) => view.onClick(event)}
+      >
+        <MenuLevel links={links} shown={shown} level={1} prefix="" look={lookOf(view)} />
+      </div>
+    </div>
+  );
+}

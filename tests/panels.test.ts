@@ -1,0 +1,163 @@
+import type { Page, Request } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { openCourse } from './browser.ts';
+import { changedFrame } from './changedFiles.ts';
+
+const entry = (page: Page, name: string | RegExp) => page.getByRole('treeitem', { name });
+const current = (page: Page) => page.locator('.menu-item-selected').innerText();
+const shownEntries = async (page: Page) =>
+  (await page.locator('.list-item:visible').allInnerTexts()).map((text) => text.trim());
+
+async function search(page: Page, words: string): Promise<void> {
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.locator('.search-input-element:focus').waitFor();
+  await page.keyboard.type(words);
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name: 'Search results' }).waitFor();
+}
+
+it('leads to a slide, and marks where the learner has been', async () => {
+  const page = await openCourse();
+  await entry(page, /^Where to\?/).click();
+  await expect.poll(() => current(page)).toBe('Where to?');
+  const seen = entry(page, /^Welcome aboard/);
+  expect(await seen.getAttribute('class')).toContain('cs-viewed');
+  // A scene leads to its first slide.
+  await entry(page, /^On board/).click();
+  await expect.poll(() => current(page)).toBe('Looks that answer');
+});
+
+it('still knows on the next day where the learner has been', async () => {
+  const page = await openCourse({ globals: { lmsPresent: false } });
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await entry(page, /^Looks that answer/).click();
+  await expect.poll(() => current(page)).toBe('Looks that answer');
+  await page.getByText('Choose your cabin').waitFor();
+  await page.reload();
+  await page.getByRole('button', { name: 'Resume', exact: true }).click();
+  await expect.poll(() => current(page)).toBe('Looks that answer');
+  expect(await entry(page, /^Where to\?/).getAttribute('class')).toContain('cs-viewed');
+  expect(await entry(page, /^A look at/).getAttribute('class')).not.toContain('cs-viewed');
+});
+
+it('marks a wrong answer', async () => {
+  const page = await openCourse({ slide: 'signal' });
+  for (const next of ['Try again', 'Go on']) {
+    await page.getByRole('radio', { name: 'I am turning to port' }).click();
+    await page.getByRole('button', { name: 'That is my answer' }).click();
+    await page.getByRole('button', { name: next }).click();
+  }
+  await page.locator('.menu-item-status-incorrect', { hasText: 'One short blast' }).waitFor();
+});
+
+it('folds a scene, and unfolds it when the learner comes there', async () => {
+  const page = await openCourse();
+  const slide = entry(page, /^Where to\?/);
+  await entry(page, /^Setting off/)
+    .locator('.icon-carrot')
+    .click();
+  await slide.waitFor({ state: 'hidden' });
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await slide.waitFor();
+});
+
+it('folds the scene that the learner leaves, if the author wants that', async () => {
+  const page = await openCourse({
+    files: changedFrame(({ controlOptions }) => {
+      Object.assign(controlOptions?.menuOptions ?? {}, { autocollapse: true });
+    }),
+  });
+  await entry(page, /^Looks that answer/).click();
+  await entry(page, /^Welcome aboard/).waitFor({ state: 'hidden' });
+  await entry(page, /^A look at the ferry/).waitFor();
+});
+
+it('lets a learner go back, but not ahead, in a restricted menu', async () => {
+  const page = await openCourse({ frame: 'restricted menu' });
+  await entry(page, /^Looks that answer/).click();
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await expect.poll(() => current(page)).toBe('Where to?');
+  await entry(page, /^Welcome aboard/).click();
+  await expect.poll(() => current(page)).toBe('Welcome aboard');
+});
+
+it('goes nowhere from a locked menu', async () => {
+  const page = await openCourse({ frame: 'locked menu' });
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await expect.poll(() => current(page)).toBe('Where to?');
+  await entry(page, /^Welcome aboard/).click();
+  await page.waitForTimeout(200);
+  expect(await current(page)).toBe('Where to?');
+});
+
+it('can be walked by the arrow keys, past what is folded', async () => {
+  const page = await openCourse();
+  const focused = () => page.evaluate(() => document.activeElement?.textContent);
+  await entry(page, /^Setting off/).waitFor();
+  while ((await focused()) !== 'Welcome aboard') await page.keyboard.press('Tab');
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+    return focused();
+  };
+  expect(await press('ArrowUp', 'ArrowUp')).toBe('Setting off');
+  expect(await press('ArrowLeft', 'ArrowDown')).toBe('On board');
+  expect(await press('ArrowUp', 'ArrowRight', 'ArrowDown', 'ArrowDown')).toBe('Where to?');
+  await press('Enter');
+  expect(await current(page)).toBe('Welcome aboard');
+  await press('Space');
+  await expect.poll(() => current(page)).toBe('Where to?');
+});
+
+it('finds slides by their notes, their texts and their titles', async () => {
+  const page = await openCourse();
+  await search(page, 'reached with tab');
+  expect(await shownEntries(page)).toEqual(['Welcome aboard']);
+  // Not in the notes any more.
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByLabel('Notes', { exact: true }).click();
+  await page.locator('.search-input-element').focus();
+  await page.keyboard.press('Enter');
+  await expect.poll(() => shownEntries(page)).toEqual([]);
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await entry(page, /^Setting off/).waitFor();
+});
+
+it('takes a bracket for a bracket', async () => {
+  const page = await openCourse();
+  await search(page, '(');
+  expect(await shownEntries(page)).toEqual([]);
+});
+
+it('shows the notes of the slide', async () => {
+  const page = await openCourse();
+  await page.locator('#tab-transcript').click();
+  const notes = page.locator('.transcript');
+  await expect.poll(() => notes.innerText()).toContain('Each can be reached with Tab.');
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await expect.poll(async () => (await notes.innerText()).trim()).toBe('Where to?');
+});
+
+it('opens what the learner takes along', async () => {
+  const page = await openCourse();
+  await page.locator('#tab-resources').click();
+  const isFile = (request: Request) => request.url().endsWith('/packing-list.docx');
+  const opened = page.context().waitForEvent('request', isFile);
+  await page.getByRole('link', { name: 'Packing list' }).click();
+  await opened;
+  await page.locator('#panel-resources').waitFor({ state: 'hidden' });
+});
+
+it('tells more of the presenter, and lets the keyboard out again', async () => {
+  const page = await openCourse();
+  const popup = page.locator('.popup-pane');
+  await page.locator('.presenter-link').waitFor();
+  const focused = () => page.evaluate(() => document.activeElement?.className.trim());
+  while ((await focused()) !== 'presenter-link') await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => popup.innerText()).toContain('nine thousand times');
+  await page.keyboard.press('Enter');
+  await popup.waitFor({ state: 'hidden' });
+  expect(await focused()).toBe('presenter-link');
+  await page.keyboard.press('b');
+  await popup.waitFor();
+});
