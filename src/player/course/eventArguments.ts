@@ -121,8 +121,14 @@ declare module '../base/eventArguments.ts' {
   }
 }
 
-/** An action switches a control of the frame, or of one window. */
-type ControlChange = [action: { name: string; enable?: boolean }, context?: ActionContext];
+/** Shows, hides, enables or disables a control of the frame, or of one window. */
+export interface ControlAction {
+  name: string;
+  visible?: boolean;
+  enable?: boolean;
+}
+
+type ControlChange = [action: ControlAction, context?: ActionContext];
 
 /** An action of the course has reached its target. */
 type ActionEvents = {

@@ -1,7 +1,6 @@
 import type { ControlLayout, FrameRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { showTimer } from '../base/utils.ts';
 import { appState } from '../course/appState.ts';
 import type { Player } from '../course/frame/Player.ts';
 import { player as frameConstants } from '../course/frame/playerConstants.ts';
@@ -20,7 +19,7 @@ import { applyCourseColours } from './look/courseColours.ts';
 import { MobileDisabledOrientationView } from './mobile/MobileDisabledOrientationView.tsx';
 import { MobileStartOverlayView } from './mobile/MobileStartOverlayView.tsx';
 import { followDirection, markDevice, markFrame, watchScrollbar } from './pageClasses.ts';
-import { TimerView } from './playback/TimerView.tsx';
+import { Timers } from './playback/Timers.tsx';
 import { SlideLoaderOverlayView } from './SlideLoaderOverlayView.tsx';
 import { SlideNotLoadedView } from './SlideNotLoadedView.tsx';
 import { SidebarView } from './sidebar/SidebarView.tsx';
@@ -293,18 +292,9 @@ function PrimaryArea({ view }: { view: AppView }) {
           sidebarClosed={Boolean(parts.sidebarOptions().get('closed'))}
         />
       )}
-      {isChromeless &&
-        view
-          .timers()
-          .map((timer, index) => (
-            <TimerView
-              key={timer.id}
-              ref={view.ref(`timer${index}`)}
-              model={timer}
-              options={parts.sidebarOptions()}
-              onTimerShow={(shown) => showTimer(view, shown)}
-            />
-          ))}
+      {isChromeless && (
+        <Timers view={view} timers={view.timers()} options={parts.sidebarOptions()} />
+      )}
       {hasPads && <div class="main-window-pad" />}
       <MainWindowView player={player} hasUi={parts.hasMobileUi()} />
       {hasPads && <div class="main-window-pad" />}

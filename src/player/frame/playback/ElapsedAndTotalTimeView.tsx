@@ -1,4 +1,10 @@
+import { events } from '../../base/events.ts';
+import { formatSecondsAsTime, toSeconds } from '../../base/utils.ts';
 import type { Presentation } from '../../course/Presentation.ts';
+import type { Slide } from '../../course/Slide.ts';
+import type { SlideLayer } from '../../course/SlideLayer.ts';
+import type { Timeline } from '../../course/Timeline.ts';
+import { windowManager } from '../../course/windows/windowManager.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
@@ -6,13 +12,73 @@ interface Props extends ViewProps {
   presentation: Presentation;
 }
 
+/** Milliseconds. */
+interface State {
+  /** Where the layer that plays stands in the course. */
+  startTime: number;
+  timelineProgress: number;
+}
+
 /** How far the course has played, and how long it is. */
-export class ElapsedAndTotalTimeView extends BaseView<Props> {
+export class ElapsedAndTotalTimeView extends BaseView<Props, State> {
   static {
-    extendView(this, { displayName: 'ElapsedAndTotalTime', template: markup });
+    extendView(this, {
+      displayName: 'ElapsedAndTotalTime',
+      template: markup,
+      subscriptions: {
+        [events.slide.STARTED]: 'onSlideStarted',
+        [events.timeline.CURRENT_TIMELINE]: 'follow',
+      },
+    });
+  }
+
+  declare private slide?: Slide;
+  declare private timeline?: Timeline;
+
+  override getInitialState(): State {
+    return { startTime: 0, timelineProgress: 0 };
+  }
+
+  onSlideStarted(): void {
+    if (this.slide) this.stopListening(this.slide, 'change:currentTimeline', this.onSlidesTimeline);
+    this.slide = windowManager.getCurrentWindowSlide();
+    if (!this.slide) return;
+    this.listenTo(this.slide, 'change:currentTimeline', this.onSlidesTimeline);
+    this.follow(this.slide.currentTimeline());
+  }
+
+  onSlidesTimeline(_slide: unknown, timeline: Timeline): void {
+    this.follow(timeline);
+  }
+
+  /** A layer may leave the time as it is. */
+  follow(timeline?: Timeline): void {
+    if (this.timeline) this.stopListening(this.timeline, events.timeline.TICK, this.onTick);
+    this.timeline = timeline;
+    if (!timeline || modeOf(timeline) === 'ignore') return;
+    this.listenTo(timeline, events.timeline.TICK, this.onTick);
+    this.setState({ startTime: layerOf(timeline)?.get('startTime') ?? 0 });
+    this.onTick();
+  }
+
+  onTick(): void {
+    const { timeline } = this;
+    if (!timeline) return;
+    const isStill = modeOf(timeline) === 'pause';
+    const timelineProgress = isStill ? 0 : timeline.progress() * (timeline.duration() ?? 0);
+    this.setState({ timelineProgress });
   }
 }
 
-function markup(_view: ElapsedAndTotalTimeView) {
-  return <span class="elapsed-and-total-time" />;
+const layerOf = (timeline: Timeline): SlideLayer | undefined =>
+  timeline.parent as SlideLayer | undefined;
+
+const modeOf = (timeline: Timeline) => layerOf(timeline)?.get('elapsedTimeMode');
+
+function markup(view: ElapsedAndTotalTimeView) {
+  const { startTime, timelineProgress } = view.state;
+  const elapsed = formatSecondsAsTime(toSeconds(Math.max(0, startTime + timelineProgress)));
+  const lessonDuration = view.props.presentation.get('lessonDuration');
+  const total = lessonDuration ? ` / ${formatSecondsAsTime(toSeconds(lessonDuration))}` : '';
+  return <span class="elapsed-and-total-time">{`(${elapsed}${total})`}</span>;
 }

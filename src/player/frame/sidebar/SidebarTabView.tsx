@@ -86,6 +86,7 @@ function markup(view: SidebarTabView) {
         id={`tab-${name}`}
         class="tabs-trigger cs-inner-button"
         aria-selected={isActive}
+        tabIndex={-1}
         onClick={() => view.activate()}
       >
         <span>{view.state.i18ntitle}</span>

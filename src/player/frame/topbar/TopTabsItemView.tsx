@@ -151,6 +151,7 @@ function markup(view: TopTabsItemView) {
         role="link"
         aria-controls={isPanel(name) ? `panel-${name}` : undefined}
         data-name={name}
+        tabIndex={-1}
         onClick={() => view.onToggle()}
       >
         {view.state.i18ntitle}

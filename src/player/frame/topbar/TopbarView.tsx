@@ -1,5 +1,4 @@
 import { events } from '../../base/events.ts';
-import { showTimer } from '../../base/utils.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import type { Presentation } from '../../course/Presentation.ts';
 import type { Timer } from '../../course/questions/Timer.ts';
@@ -8,7 +7,7 @@ import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import { extendView } from '../../view/viewOverride.ts';
 import { ElapsedAndTotalTimeView } from '../playback/ElapsedAndTotalTimeView.tsx';
-import { TimerView } from '../playback/TimerView.tsx';
+import { Timers } from '../playback/Timers.tsx';
 import { SidebarDoor } from './sidebarDoor.ts';
 import { TopTabsView } from './TopTabsView.tsx';
 
@@ -93,15 +92,7 @@ function markup(view: TopbarView) {
       {model.controlOptions().controls().get('elapsedandtotaltime') && (
         <ElapsedAndTotalTimeView presentation={presentation} />
       )}
-      {timers.map((timer, index) => (
-        <TimerView
-          key={timer.id}
-          ref={view.ref(`timer${index}`)}
-          model={timer}
-          options={options}
-          onTimerShow={(shown) => showTimer(view, shown)}
-        />
-      ))}
+      <Timers view={view} timers={timers} options={options} />
       {hasLinks && (
         <div class="top-tabs">
           <TopTabsView

@@ -5,6 +5,7 @@ import { appState } from '../../course/appState.ts';
 import type { Slide } from '../../course/Slide.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import { detection } from '../../device/detection.ts';
+import { captionsManager } from '../../media/captionsManager.ts';
 import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx';
 import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
@@ -14,6 +15,8 @@ import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { scaler } from '../../view/scaler.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { CaptionControl } from '../playback/CaptionButtonView.tsx';
+import { SlideActions } from '../playback/SlideActions.tsx';
 import { type Windowed, type WindowedState, windowed } from './windowed.ts';
 
 interface Props extends ViewProps {
@@ -61,6 +64,9 @@ export class LightBoxView extends BaseView<Props, State> {
   override willMount(): void {
     this.slideScale = 1;
     this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);
+    if (!captionsManager.canShowCaptionButton()) return;
+    this.listenTo(pubSub, events.captions.SHOW_BUTTON, () => this.setState({ caption: true }));
+    this.listenTo(pubSub, events.captions.HIDE_BUTTON, () => this.setState({ caption: false }));
   }
 
   override didMount(): void {
@@ -225,6 +231,8 @@ function markup(view: LightBoxView) {
 }
 
 function Controls({ view }: { view: LightBoxView }) {
+  const { hasControls, isRtl } = view.props;
+  const { caption, currentSlide } = view.state;
   return (
     <div class="option-pane">
       <div class="slide-controls">
@@ -238,6 +246,15 @@ function Controls({ view }: { view: LightBoxView }) {
               <IconView type="close" />
             </span>
           </button>
+        )}
+        {caption && <CaptionControl />}
+        {hasControls && currentSlide && (
+          <SlideActions
+            slide={currentSlide}
+            windowId={view.getId()}
+            lightboxed={true}
+            isRtl={isRtl}
+          />
         )}
       </div>
     </div>

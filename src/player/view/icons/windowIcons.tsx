@@ -66,6 +66,21 @@ export function EnterFullScreenIcon() {
   );
 }
 
+/** Its corners point to the middle. */
+export function ExitFullScreenIcon() {
+  return (
+    <svg class="cs-icon exit-icon" width="25" height="25" viewBox="0 0 32 32" aria-hidden="true">
+      {[0, 90, 180, 270].map((turn) => (
+        <path
+          key={turn}
+          d={corner}
+          transform={`rotate(${turn} 16 16) translate(15 15) rotate(180)`}
+        />
+      ))}
+    </svg>
+  );
+}
+
 const teeth = [0, 45, 90, 135, 180, 225, 270, 315];
 
 export function GearIcon({ state: { scale } }: IconView) {

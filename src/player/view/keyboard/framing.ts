@@ -12,9 +12,6 @@ const FRAMED: Record<string, string> = {
 };
 
 const OFFSETS: Record<string, Partial<Box>> = {
-  PlayPauseButton: { left: -1, top: -3 },
-  PlaybackResetButton: { top: -2 },
-  PlaybackProgress: { height: -5 },
   SequenceCtrlDrop: { left: 30 },
 };
 

@@ -8,6 +8,7 @@ export const tabIndices = Object.freeze({
   PREV: 3,
   NEXT: 4,
   SUBMIT: 5,
+  FINISH: 6,
   SIDEBAR: 10,
 
   SEARCH_RESULTS_TREE_MODE: 0,

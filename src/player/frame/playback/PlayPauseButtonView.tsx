@@ -1,0 +1,173 @@
+import { events } from '../../base/events.ts';
+import type { Timeline } from '../../course/Timeline.ts';
+import { windowManager } from '../../course/windows/windowManager.ts';
+import type { Orientation } from '../../device/detect.ts';
+import { detection } from '../../device/detection.ts';
+import { MOBILE_UI_SIZE } from '../../device/uiSizes.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
+import { IconView } from '../../view/icons/IconView.tsx';
+import { keyManager } from '../../view/keyboard/keyManager.ts';
+import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { type BarControl, barControl } from './barControl.ts';
+import { pieSlice } from './pieSlice.ts';
+
+interface Props extends ViewProps {
+  timeline: Timeline;
+  shown: boolean;
+}
+
+interface State {
+  isPlaying: boolean;
+  /** 0 to 1; kept on touch phones only. */
+  progress: number;
+  orientation: Orientation;
+  i18nplay: string;
+  i18npause: string;
+}
+
+const { PLAYING, PAUSED, ENDED, TICK } = events.timeline;
+
+export interface PlayPauseButtonView extends BarControl {}
+
+/** Plays and pauses, and begins again what has come to its end. */
+export class PlayPauseButtonView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'PlayPauseButton',
+      template: markup,
+      mixins: [barControl],
+      idx: tabIndices.PLAYBACK_PLAY,
+      stringTitles: { play: 'acc_play', pause: 'acc_pause' },
+      shortEvents: {
+        timeline: { [PLAYING]: 'update', [PAUSED]: 'update', [ENDED]: 'update', [TICK]: 'onTick' },
+      },
+      subscriptions: {
+        [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey',
+        [events.detection.ORIENTATION_CHANGE]: 'onTurn',
+      },
+    });
+  }
+
+  declare private stopWatching?: () => void;
+
+  override getInitialState() {
+    const { timeline } = this.props;
+    const { orientation } = detection;
+    return { isPlaying: timeline.isPlaying(), progress: timeline.progress(), orientation };
+  }
+
+  override didMount(): void {
+    this.markPage();
+    if (!detection.isMobile && !detection.isTouchableThemeAndPhone) return;
+    const check = () => this.makeRoom();
+    this.htmlReady(check);
+    this.stopWatching = dom.on(window, 'resize', check);
+  }
+
+  override didUpdate({ timeline }: Props): void {
+    this.markPage();
+    if (timeline === this.props.timeline) return;
+    this.rebindShortEvents();
+    this.setState({ isPlaying: this.props.timeline.isPlaying() });
+  }
+
+  override willUnmount(): void {
+    this.stopWatching?.();
+    document.body.classList.remove('timeline-playing');
+  }
+
+  update(): void {
+    this.setState({ isPlaying: this.props.timeline.playbackState() === 'playing' });
+  }
+
+  onTick(progress: number): void {
+    if (detection.isTouchableThemeAndPhone) this.setState({ progress });
+  }
+
+  onTurn({ orientation }: { orientation: Orientation }): void {
+    this.setState({ orientation });
+  }
+
+  toggle(): void {
+    const { timeline } = this.props;
+    timeline.togglePlayback();
+    const onlyToggles = detection.isClassic && !detection.isMobile;
+    if (onlyToggles || !timeline.hasFinished()) return;
+    timeline.reset();
+    this.update();
+  }
+
+  override actionKeyCallback(): boolean {
+    this.toggle();
+    return true;
+  }
+
+  onFrameKey(heldKeys: Record<string, unknown>): void {
+    // What lies under another window waits for it.
+    if (!heldKeys.SPACE || windowManager.isLightBoxActive()) return;
+    const isLocked = document.body.classList.contains('curr-slide-locked');
+    if (isLocked && isMenuFocused()) return;
+    this.toggle();
+  }
+
+  private markPage(): void {
+    document.body.classList.toggle('timeline-playing', this.state.isPlaying);
+  }
+
+  /** A phone held upright may have no room for the seek bar that follows. */
+  private makeRoom(): void {
+    const bar = this.el?.nextElementSibling as HTMLElement | null | undefined;
+    if (!bar) return;
+    // Only what shows has a width.
+    bar.style.display = '';
+    const isNarrow = bar.offsetWidth < MOBILE_UI_SIZE;
+    if (detection.orientation === 'portrait' && isNarrow) bar.style.display = 'none';
+  }
+}
+
+function isMenuFocused(): boolean {
+  const item = keyManager.getCurrentItem() as { id?: string; el?: Element } | undefined;
+  return (item?.el ?? item)?.id === 'panel-outline';
+}
+
+function markup(view: PlayPauseButtonView) {
+  const { isPlaying, i18nplay, i18npause, orientation, tabFocused } = view.state;
+  const flash = ({ currentTarget }: { currentTarget: Element }) => dom.tappedClass(currentTarget);
+  return (
+    <button
+      type="button"
+      class={`cs-button btn-unstyled force-unstyled inflexible frame-button play-pause ${
+        view.props.shown ? 'shown' : 'hidden'
+      } ${tabFocused ? 'focused' : ''}`}
+      tabIndex={-1}
+      onClick={() => view.toggle()}
+      onTouchStart={flash}
+      onMouseDown={view.previewMouseEvent(flash)}
+    >
+      {detection.isTouchableThemeAndPhone && orientation === 'landscape' && <Ring view={view} />}
+      <IconView type={isPlaying ? 'pause' : 'play'} />
+      <span class="accessibility">{isPlaying ? i18npause : i18nplay}</span>
+    </button>
+  );
+}
+
+/** Stands in for the seek bar, for which a phone held sideways has no room. */
+function Ring({ view }: { view: PlayPauseButtonView }) {
+  const { isPlaying, progress } = view.state;
+  return (
+    <svg
+      class="circle-progress"
+      width="38"
+      height="38"
+      viewBox="0 0 38 38"
+      aria-hidden="true"
+      opacity={isPlaying ? 1 : 0}
+    >
+      <circle class="circle-progress-well" cx="17" cy="17" r="17" />
+      <path class="circle-progress-done" d={pieSlice(17, 17, progress)} />
+      <circle class="circle-progress-bg" cx="17" cy="17" r="14.5" />
+    </svg>
+  );
+}

@@ -1,0 +1,241 @@
+import { events } from '../../base/events.ts';
+import { clamp, decToPct } from '../../base/utils.ts';
+import type { Timeline } from '../../course/Timeline.ts';
+import { detection } from '../../device/detection.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
+import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { type BarControl, barControl } from './barControl.ts';
+
+interface Props extends ViewProps {
+  timeline: Timeline;
+  /** Shows the progress and takes no hand. */
+  readonly: boolean;
+}
+
+interface State {
+  /** 0 to 1. */
+  progress: number;
+  /** Pixels from the start to the pointer that hovers, and from there on to the progress. */
+  previewWidth: number;
+  prevProgWidth: number;
+}
+
+/** Milliseconds that an arrow key moves. */
+const KEY_STEP = 5000;
+
+const hasTouch = detection.isMobileOrTouchableTheme && !detection.isMobilePreview;
+
+export interface SeekBarView extends BarControl {}
+
+/** Shows how far the slide has played, and takes the learner to any other moment. */
+export class SeekBarView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'PlaybackProgress',
+      template: markup,
+      mixins: [barControl],
+      idx: tabIndices.PLAYBACK_PROGRESS,
+      shortEvents: { timeline: { [events.timeline.TICK]: 'onTick' } },
+      subscriptions: { [events.slide.STARTED]: 'clearPreview' },
+    });
+  }
+
+  /** Let go since the last seek. */
+  declare private isUp: boolean;
+  declare private hoverFrame?: number;
+  declare private stopTouch: (() => void)[];
+  declare private stopWaiting?: () => void;
+
+  override getInitialState(): State {
+    return { progress: this.props.timeline.progress(), previewWidth: 0, prevProgWidth: 0 };
+  }
+
+  override didMount(): void {
+    const bar = this.el;
+    this.isUp = false;
+    this.stopTouch =
+      bar && hasTouch
+        ? [
+            dom.on(bar, 'touchstart', (event) => this.onTouch(event, true)),
+            dom.on(bar, 'touchmove', (event) => this.onTouch(event)),
+            dom.on(bar, 'touchend', () => this.endSeek()),
+          ]
+        : [];
+  }
+
+  override didUpdate({ timeline }: Props): void {
+    if (timeline === this.props.timeline) return;
+    this.rebindShortEvents();
+    this.onTick(this.props.timeline.progress());
+  }
+
+  override willUnmount(): void {
+    for (const stop of this.stopTouch) stop();
+    this.stopWaiting?.();
+    this.stopPreview();
+  }
+
+  onTick(progress: number): void {
+    this.setState({ progress });
+  }
+
+  // The learner moves the dot
+
+  startSeek(): void {
+    if (this.props.readonly) return;
+    this.isUp = false;
+    this.props.timeline.onSeekStart();
+  }
+
+  endSeek(): void {
+    if (this.props.readonly) return;
+    this.isUp = true;
+    this.props.timeline.onSeekEnd();
+  }
+
+  /** The mouse may be anywhere when it lets go. */
+  grab(): void {
+    this.startSeek();
+    this.stopWaiting?.();
+    this.stopWaiting = dom.on(document, 'mouseup', () => {
+      this.stopWaiting?.();
+      this.endSeek();
+    });
+  }
+
+  /** By mouse, finger or key, or by a screen reader, which never takes hold of the dot. */
+  seek(): void {
+    const { timeline } = this.props;
+    if (!this.isUp && timeline.isPlaying()) {
+      timeline.pause(true);
+      this.listenToOnce(timeline, events.timeline.AFTER_SEEK_UPDATE, () => timeline.play());
+    }
+    timeline.progress(Number(this.input().value));
+    this.isUp = false;
+  }
+
+  private onTouch(event: TouchEvent, isStart = false): void {
+    event.preventDefault();
+    event.stopPropagation();
+    const [touch, another] = event.touches;
+    if (this.props.readonly || !touch || another) return;
+    if (isStart) this.startSeek();
+    const { left, width } = this.track().getBoundingClientRect();
+    this.input().value = String(clamp(0, 1, (touch.pageX - left) / width));
+    this.seek();
+  }
+
+  // Keyboard
+
+  isTabbable(): boolean {
+    return !this.props.readonly;
+  }
+
+  override stealFocus(_item: Tabbable, byClick?: boolean): void {
+    if (!byClick) this.setState({ tabFocused: true });
+    this.input().focus();
+  }
+
+  override releaseFocus(): void {
+    this.setState({ tabFocused: false });
+    this.input().blur();
+  }
+
+  /** Who has clicked into the bar goes on there with the arrows. */
+  override getFocusTarget(): Tabbable | undefined {
+    return this.props.readonly ? undefined : this;
+  }
+
+  override treeKeyCallback(_item: Tabbable, decrease: boolean): boolean {
+    const { timeline, readonly } = this.props;
+    if (readonly) return false;
+    const step = KEY_STEP / (timeline.duration() || KEY_STEP);
+    const input = this.input();
+    input.value = String(Number(input.value) + (decrease ? -step : step));
+    this.seek();
+    return true;
+  }
+
+  // What a click would lead to
+
+  startPreview(): void {
+    this.stopPreview();
+    const follow = () => {
+      const { left, width } = this.track().getBoundingClientRect();
+      const pointer = dom.mouseX - left;
+      const played = this.state.progress * width;
+      this.setState({ previewWidth: pointer, prevProgWidth: Math.max(0, played - pointer) });
+      this.hoverFrame = requestAnimationFrame(follow);
+    };
+    this.hoverFrame = requestAnimationFrame(follow);
+  }
+
+  stopPreview(): void {
+    if (this.hoverFrame) cancelAnimationFrame(this.hoverFrame);
+    this.hoverFrame = undefined;
+  }
+
+  clearPreview(): void {
+    this.setState({ previewWidth: 0, prevProgWidth: 0 });
+  }
+
+  private input(): HTMLInputElement {
+    return this.find('input') as HTMLInputElement;
+  }
+
+  private track(): HTMLElement {
+    return this.find('.progress-bar-seek') as HTMLElement;
+  }
+}
+
+function markup(view: SeekBarView) {
+  const { readonly } = view.props;
+  const { progress, previewWidth, prevProgWidth, tabFocused } = view.state;
+  const { isDesktop } = detection;
+  const takesMouse = isDesktop && !readonly;
+  const classes = [
+    tabFocused && 'focused',
+    readonly && 'read-only-mobile read-only-progress-bar',
+  ].filter(Boolean);
+  return (
+    <div
+      class={`progress-bar cs-seekbar ${classes.join(' ')}`}
+      onMouseDown={takesMouse ? () => view.grab() : undefined}
+      onMouseEnter={takesMouse ? () => view.startPreview() : undefined}
+      onMouseLeave={takesMouse ? () => view.stopPreview() : undefined}
+    >
+      <div class="cs-seekbar-inner progress-bar-inner slide-lockable">
+        <div class="cs-seek progress-bar-seek">
+          {isDesktop && (
+            <div class="progress-bar-fill-preview cs-fill" style={{ width: `${previewWidth}px` }} />
+          )}
+          <div
+            class="cs-brandhighlight-bg progress-bar-fill"
+            style={{ width: decToPct(progress, true) }}
+          />
+          {isDesktop && (
+            <div
+              class="prev-progress-bar-fill-preview cs-fill"
+              style={{ right: decToPct(1 - progress, true), width: `${prevProgWidth}px` }}
+            />
+          )}
+        </div>
+        <input
+          type="range"
+          min="0"
+          max="1"
+          step="0.001"
+          value={progress}
+          disabled={readonly}
+          aria-label="Seekbar"
+          tabIndex={-1}
+          style={{ pointerEvents: takesMouse ? 'auto' : 'none' }}
+          onInput={() => view.seek()}
+        />
+      </div>
+    </div>
+  );
+}

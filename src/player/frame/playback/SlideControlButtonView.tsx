@@ -1,0 +1,154 @@
+import type { ControlLayout } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import type { ActionContext } from '../../course/actions/actionManager.ts';
+import type { ControlAction } from '../../course/eventArguments.ts';
+import type { Slide } from '../../course/Slide.ts';
+import { detection } from '../../device/detection.ts';
+import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
+import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import type { ComponentChildren } from '../../view/view.ts';
+import { extendView } from '../../view/viewOverride.ts';
+import { isMeantForSlide } from './controlTarget.ts';
+
+export type SlideControl = 'previous' | 'next' | 'submit' | 'finish' | 'submitall';
+
+interface Props extends ViewProps {
+  kind: SlideControl;
+  slide: Slide;
+  windowId: string;
+  onButtonDown(): void;
+  /** There is no room for it now. */
+  isLeftOut?: boolean;
+  children?: ComponentChildren;
+}
+
+interface State {
+  /** An action of the course may hide and disable the button, until another layout comes. */
+  visible: boolean;
+  disabled: boolean;
+}
+
+const PLACES = {
+  submitall: tabIndices.SUBMIT_ALL,
+  previous: tabIndices.PREV,
+  next: tabIndices.NEXT,
+  submit: tabIndices.SUBMIT,
+  finish: tabIndices.FINISH,
+};
+
+/** How much it asks to be pressed. */
+const LOOKS = {
+  submitall: 'is-main',
+  previous: '',
+  next: 'is-clear',
+  submit: 'is-main',
+  finish: 'is-main',
+};
+
+const isTapped = detection.isMobileOrTouchableTheme && !detection.isMobilePreview;
+
+export interface SlideControlButtonView extends AppStateable {}
+
+/** A button that takes the learner on, or hands in answers. The layout of its window shows it. */
+export class SlideControlButtonView extends BaseView<Props, State> {
+  static {
+    extendView(this, {
+      displayName: 'SlideControlButton',
+      template: markup,
+      mixins: [appStateable],
+      subscriptions: { [events.navcontrols.CHANGED]: 'onControlChanged' },
+    });
+  }
+
+  declare idx: number;
+  declare private changeFrame?: number;
+
+  override getInitialState(): State {
+    this.idx = PLACES[this.props.kind];
+    return { visible: true, disabled: false };
+  }
+
+  override willUnmount(): void {
+    this.forgetChange();
+  }
+
+  stateableValues() {
+    return { [this.props.kind]: null };
+  }
+
+  beforeStateableValuesUpdated(_layout: Partial<ControlLayout>): void {
+    this.forgetChange();
+    this.setState({ visible: true, disabled: false });
+  }
+
+  onControlChanged({ name, visible, enable }: ControlAction, data?: ActionContext): void {
+    const { kind, slide, windowId } = this.props;
+    if (name !== kind || !isMeantForSlide(slide, windowId, data)) return;
+    const change: Partial<State> = {};
+    if (visible !== undefined) change.visible = visible;
+    if (enable !== undefined) change.disabled = !enable;
+    this.forgetChange();
+    // The key or click that led here is still at work on the button.
+    const isInUse = enable === false && document.activeElement === this.el;
+    if (isInUse) this.changeFrame = requestAnimationFrame(() => this.setState(change));
+    else this.setState(change);
+  }
+
+  isShown(): boolean {
+    const flags = this.state as Partial<Record<`stateable_${SlideControl}`, boolean>>;
+    const isInLayout = flags[`stateable_${this.props.kind}`];
+    return Boolean(isInLayout && this.state.visible && !this.props.isLeftOut);
+  }
+
+  press(): void {
+    if (!this.state.disabled) this.props.onButtonDown();
+  }
+
+  override getTabbableItems(): Tabbable[] {
+    return [this];
+  }
+
+  override actionKeyCallback(): boolean {
+    this.press();
+    return true;
+  }
+
+  private forgetChange(): void {
+    if (this.changeFrame) cancelAnimationFrame(this.changeFrame);
+    this.changeFrame = undefined;
+  }
+}
+
+function markup(view: SlideControlButtonView) {
+  const { kind, children } = view.props;
+  const { disabled, tabFocused } = view.state;
+  const classes = [
+    LOOKS[kind],
+    disabled && 'cs-disabled',
+    !view.isShown() && 'hidden',
+    tabFocused && 'focused',
+  ].filter(Boolean);
+  const flash = ({ currentTarget }: { currentTarget: Element }) => dom.tappedClass(currentTarget);
+  const onTouchStart = (event: TouchEvent) => {
+    // Or the browser makes a click of it too. Clicks come from screen readers and mice.
+    event.preventDefault();
+    dom.tappedClass(event.currentTarget as Element);
+    view.press();
+  };
+  return (
+    <button
+      type="button"
+      class={`btn cs-button inflexible slide-control-button-${kind} slide-lockable frame-button ${classes.join(' ')}`}
+      aria-disabled={disabled}
+      tabIndex={-1}
+      onClick={() => view.press()}
+      onTouchStart={isTapped ? onTouchStart : undefined}
+      onMouseDown={view.previewMouseEvent(flash)}
+    >
+      {children}
+    </button>
+  );
+}
