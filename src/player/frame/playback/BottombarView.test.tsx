@@ -1,0 +1,80 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, it } from 'vitest';
+import type { ControlLayout, ControlSettings } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { Player } from '../../course/frame/Player.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import type { SlideSketch } from '../../testing/records.ts';
+import { render } from '../../view/view.ts';
+import { BottombarView } from './BottombarView.tsx';
+
+const layout = { previous: true, next: true, submit: true, seekbar: true, pauseplay: true };
+let page: HTMLElement;
+let course: OpenCourse;
+let player: Player;
+
+/** The bar below the first of these slides, and what the course hears of its buttons. */
+function openBar(slides: SlideSketch[], controls: ControlSettings = {}): string[] {
+  course = openCourse({ slides });
+  player = new Player();
+  player.set({ controlOptions: { controls } });
+  page = document.body.appendChild(document.createElement('div'));
+  pubSub.trigger(events.controlLayout.CHANGED, layout as ControlLayout, '_frame');
+  draw();
+  const heard: string[] = [];
+  pubSub.on(events.presentation.ON_OBJECT_EVENT, (name) => heard.push(name));
+  return heard;
+}
+
+const draw = () => render(<BottombarView player={player} slide={course.slide()} />, page);
+const button = (kind: string) =>
+  page.querySelector(`.slide-control-button-${kind}`) as HTMLButtonElement;
+const frameKey = (key: string) =>
+  pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, { [key]: true });
+
+afterEach(() => {
+  render(null, page);
+  page.remove();
+});
+
+it('lets an action disable a button until the next layout', () => {
+  const heard = openBar([{ id: 'one' }]);
+  const change = { name: 'next', enable: false };
+  pubSub.trigger(events.navcontrols.CHANGED, change);
+  button('next').click();
+  frameKey('RIGHT');
+  expect(button('next').getAttribute('aria-disabled')).toBe('true');
+  expect(heard).toEqual([]);
+
+  pubSub.trigger(events.controlLayout.CHANGED, layout as ControlLayout, '_frame');
+  button('next').click();
+  frameKey('RIGHT');
+  expect(heard).toEqual(['next_pressed', 'next_pressed']);
+});
+
+it('keeps the learner on a locked slide, but takes answers', () => {
+  const heard = openBar([{ id: 'locked', slide: { slideLock: true } }]);
+  for (const kind of ['previous', 'next', 'submit']) button(kind).click();
+  frameKey('LEFT');
+  expect(heard).toEqual(['submit_pressed']);
+});
+
+it('plays a slide that has ended from its start', () => {
+  openBar([{ id: 'film', duration: 1000 }]);
+  course.frames.play(1100);
+  const play = page.querySelector('.play-pause') as HTMLButtonElement;
+  expect(document.body.className).not.toContain('timeline-playing');
+  play.click();
+  course.frames.play(100);
+  expect(course.slide().currentTimeline().elapsedTime()).toBeLessThan(200);
+  expect(document.body.className).toContain('timeline-playing');
+});
+
+it('frees the seek bar once the slide has played to its end', async () => {
+  openBar([{ id: 'film', duration: 1000 }], { readonly: true, readonlyOnce: true });
+  const seekBar = () => page.querySelector('input[aria-label="Seekbar"]') as HTMLInputElement;
+  expect(seekBar().disabled).toBe(true);
+  course.frames.play(1100);
+  await expect.poll(() => seekBar().disabled).toBe(false);
+});

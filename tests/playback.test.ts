@@ -1,0 +1,42 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { openCourse } from './browser.ts';
+
+const attached = { state: 'attached' } as const;
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const progress = async (page: Page) => Number(await page.getByLabel('Seekbar').inputValue());
+
+it('lets the learner drag the slide to any moment, and goes on from there', async () => {
+  const page = await openCourse({ slide: 'chart' });
+  await button(page, 'Pause').waitFor();
+  const box = await page.getByLabel('Seekbar').boundingBox();
+  const at = (share: number) => (box?.x ?? 0) + (box?.width ?? 0) * share;
+  const height = (box?.y ?? 0) + 20;
+  await page.mouse.move(at(0.2), height);
+  await page.mouse.down();
+  await page.mouse.move(at(0.5), height, { steps: 3 });
+  await button(page, 'Play').waitFor();
+  expect(await progress(page)).toBeCloseTo(0.5, 1);
+  // Let go somewhere else on the page.
+  await page.mouse.move(at(0.5), 100);
+  await page.mouse.up();
+  await button(page, 'Pause').waitFor();
+  // The slide lasts five seconds, as long as a key takes it back; and the learner stays on it.
+  await page.keyboard.press('ArrowLeft');
+  expect(await progress(page)).toBeLessThan(0.2);
+  await page.getByText('Where to?').waitFor();
+});
+
+it('leafs through a lightbox by its own keys, and leaves the course below as it is', async () => {
+  const page = await openCourse({ slide: 'windows' });
+  await page.getByRole('button', { name: 'Open: An album' }).click();
+  await page.getByRole('dialog', { name: 'The compass' }).waitFor(attached);
+  await page.keyboard.press('ArrowRight');
+  await page.getByRole('dialog', { name: 'The ferry' }).waitFor(attached);
+  await page.keyboard.press('Space');
+  expect(await page.locator('body.timeline-playing').count()).toBe(0);
+  await page.locator('.lightbox').getByRole('button', { name: 'Previous' }).click();
+  await page.getByRole('dialog', { name: 'The compass' }).waitFor(attached);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByText('Above the slide').waitFor();
+});
