@@ -14,6 +14,7 @@ import { exam } from './slides/exam.ts';
 import { films } from './slides/films.ts';
 import { flagSignals } from './slides/flags.ts';
 import { gate } from './slides/gate.ts';
+import { helm, timers } from './slides/helm.ts';
 import { keyboard } from './slides/keyboard.ts';
 import { layers } from './slides/layers.ts';
 import { logbook } from './slides/logbook.ts';
@@ -76,7 +77,7 @@ export const course: Course = {
       slides: [{ ...signal, next: 'exam' }, opinion, result],
       draws: [exam],
     },
-    { name: 'home', title: 'Back home', slides: [keyboard, kept, fresh] },
+    { name: 'home', title: 'Back home', slides: [helm, keyboard, kept, fresh] },
   ],
   messages,
   media,
@@ -89,6 +90,7 @@ export const course: Course = {
   ],
   variables: [
     { kind: 'variable', name: 'passengers', type: 'number', value: 2, resume: true },
+    { kind: 'variable', name: 'departures', type: 'number', value: 0, resume: true },
     { kind: 'variable', name: 'flagIsUp', type: 'boolean', value: false, resume: true },
     { kind: 'variable', name: 'speed', type: 'number', value: 2, resume: true },
     { kind: 'variable', name: 'chain', type: 'number', value: 50, resume: true },
@@ -110,6 +112,7 @@ export const course: Course = {
       resettype: 'all',
     },
   ],
+  timers,
   scoring: {
     type: 'quiz',
     scoreRefs: [{ ref: 'licence', mustpass: true }],

@@ -40,3 +40,16 @@ it('leafs through a lightbox by its own keys, and leaves the course below as it 
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByText('Above the slide').waitFor();
 });
+
+it('lets a clock of the course run on after a return', async () => {
+  const page = await openCourse({ globals: { lmsPresent: false }, slide: 'helm' });
+  await button(page, 'Start').click();
+  await page.getByText('01:28', { exact: true }).waitFor();
+  await button(page, 'Next').click();
+  // A slide is stored as it leaves, once the next one is there.
+  await page.getByText('Ring the bells').waitFor();
+  await page.getByText('You are at the helm').waitFor({ state: 'detached' });
+  await page.reload();
+  await button(page, 'Resume').click();
+  await page.getByText(/^01:2[3-7]$/).waitFor();
+});

@@ -247,7 +247,7 @@ type QuizAction = {
   quizRef: TypedRef;
 };
 
-type TimerAction = {
+export type TimerAction = {
   kind: 'showtimer' | 'hidetimer' | 'starttimer' | 'pausetimer' | 'resettimer';
   objRef: TypedRef;
 };

@@ -7,7 +7,9 @@ import type {
   CompareOperator,
   CompareStatement,
   ConditionStatement,
+  ControlLayout,
   ObjectPath,
+  TimerAction,
   TypedRef,
   VariableValue,
 } from '../../src/course-data/index.ts';
@@ -80,6 +82,17 @@ export const toggle = (variable: ObjectPath): ActionRecord => ({
   kind: 'adjustvar',
   variable,
   operator: 'toggle',
+});
+
+/** Several orders, one after the other. */
+export const tellTimer = (timer: string, ...kinds: TimerAction['kind'][]): ActionRecord[] =>
+  kinds.map((kind) => ({ kind, objRef: at(timer) }));
+
+/** A button of the frame, by its name in the layouts. */
+export const enableControl = (name: keyof ControlLayout, enable: boolean): ActionRecord => ({
+  kind: 'enable_frame_control',
+  name,
+  enable,
 });
 
 /** `scope` is the object that the group's actions run for; the group's owner when absent. */
