@@ -1,0 +1,66 @@
+import { mirrored, type SizeRule, size } from './SizeRule.ts';
+
+/** Panels, the volume's slider, the start, and what opens over the slide. */
+export const windowSizes: SizeRule[] = [
+  size('.tabs', { height: 40, 'margin-top': 8, 'padding-left': 12, 'padding-right': 12 }),
+  size('.tab', { height: 40, 'padding-left': 10, 'padding-right': 10 }),
+  size('.tabs-trigger', { height: 40, 'line-height': 40 }),
+  ...mirrored('.is-desktop .tab', 'margin', [0, 0]),
+  size('.selection-bar', { height: 2 }),
+  size('.panel', { 'padding-top': 12, 'padding-left': 12, 'padding-right': 12 }),
+  size('.panel-header', { height: 40, 'padding-left': 12, 'padding-right': 12 }),
+  size('.panel-footer', { height: 56, 'padding-left': 12, 'padding-right': 12, 'font-size': 14 }),
+
+  size('.volume-parts', { top: 13, height: 200 }),
+  size('.volume-track', { top: 3, width: 4, height: 104 }),
+  size('.volume-dot', { width: 14, height: 14, 'border-radius': 7 }),
+  size('.is-desktop .volume button', { 'min-width': 40, height: 40 }),
+
+  size('p', { margin: 0, padding: 0 }),
+
+  size('.overlay', { top: 0, left: 0, right: 0, bottom: 0 }),
+  size('.mobile-start-overlay', { padding: 24 }),
+  size('.mobile-start-overlay .play-icon', { width: 128, height: 128 }),
+  size('.mobile-start-resume-text', { width: 280, 'row-gap': 12, 'font-size': 16 }),
+  size('.mobile-start-resume-text button', {
+    'min-height': 52,
+    'padding-top': 8,
+    'padding-bottom': 8,
+    'padding-left': 24,
+    'padding-right': 24,
+    'border-radius': 8,
+    'font-size': 16,
+    'line-height': 22,
+    'margin-top': 0,
+  }),
+
+  size('.lightbox', { top: 52 }),
+  size('.lightbox-no-controls', { bottom: 56 }),
+  size('.lightbox .option-pane', { height: 50 }),
+  size('.lightbox .slide-controls', { 'min-height': 50 }),
+  size('.is-desktop .lightbox .btn', { 'border-radius': 8 }),
+  ...mirrored('.lightbox .btn', 'margin', [12]),
+  size('.lightbox-close-btn', { width: 40, height: 40 }),
+  size('.lightbox-close-btn-floating', { top: 8, right: 8 }),
+  size('.text-direction-rtl .lightbox-close-btn-floating', { right: 8 }),
+  size('.lightbox-close-btn svg', { width: 36 }),
+
+  size('div.popup-pane', { width: 339, height: 225, padding: 22, 'border-radius': 5 }),
+  size('.popup-header', { height: 40 }),
+  size('.popup-name', { 'font-size': 16, 'line-height': 22 }),
+  size('.popup-title', { 'font-size': 14, 'line-height': 22 }),
+  size('.popup-bio', { 'margin-top': 12, 'max-height': 120 }),
+  ...mirrored('.popup-close', '', [290]),
+  size('.popup-close', { width: 40, height: 40 }),
+  size('.popup-footer', { 'margin-top': 12, height: 24 }),
+
+  size('.message-window', { 'border-radius': 12 }),
+  size('.sidebar-left .message-window', { 'margin-left': 120 }),
+  size('.sidebar-right .message-window', { 'margin-left': -120 }),
+  size('.no-sidebar .message-window', { 'margin-left': 0 }),
+  size('.message-window-header', { 'padding-top': 22, 'padding-left': 24, 'padding-right': 24 }),
+  size('.message-window-heading', { 'font-size': 20, margin: 0 }),
+  size('.message-window-text', { 'font-size': 16 }),
+  size('.message-window-text-wrapper', { padding: 12, 'min-height': 24 }),
+  size('.message-window .btn', { 'border-radius': 8 }),
+];
