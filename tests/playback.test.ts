@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { openCourse } from './browser.ts';
 
+const onSlide = (page: Page, text: string) => page.locator('.slide').getByText(text).first();
 const attached = { state: 'attached' } as const;
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const progress = async (page: Page) => Number(await page.getByLabel('Seekbar').inputValue());
@@ -24,7 +25,7 @@ it('lets the learner drag the slide to any moment, and goes on from there', asyn
   // The slide lasts five seconds, as long as a key takes it back; and the learner stays on it.
   await page.keyboard.press('ArrowLeft');
   expect(await progress(page)).toBeLessThan(0.2);
-  await page.getByText('Where to?').waitFor();
+  await onSlide(page, 'Where to?').waitFor();
 });
 
 it('leafs through a lightbox by its own keys, and leaves the course below as it is', async () => {
@@ -38,7 +39,7 @@ it('leafs through a lightbox by its own keys, and leaves the course below as it 
   await page.locator('.lightbox').getByRole('button', { name: 'Previous' }).click();
   await page.getByRole('dialog', { name: 'The compass' }).waitFor(attached);
   await page.getByRole('button', { name: 'Close' }).click();
-  await page.getByText('Above the slide').waitFor();
+  await onSlide(page, 'Above the slide').waitFor();
 });
 
 it('lets a clock of the course run on after a return', async () => {
@@ -47,8 +48,8 @@ it('lets a clock of the course run on after a return', async () => {
   await page.getByText('01:28', { exact: true }).waitFor();
   await button(page, 'Next').click();
   // A slide is stored as it leaves, once the next one is there.
-  await page.getByText('Ring the bells').waitFor();
-  await page.getByText('You are at the helm').waitFor({ state: 'detached' });
+  await onSlide(page, 'Ring the bells').waitFor();
+  await onSlide(page, 'You are at the helm').waitFor({ state: 'detached' });
   await page.reload();
   await button(page, 'Resume').click();
   await page.getByText(/^01:2[3-7]$/).waitFor();
