@@ -13,6 +13,7 @@ import { BaseView, type ViewProps } from '../view/BaseView.ts';
 import { scaler } from '../view/scaler.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { FrameParts } from './FrameParts.ts';
+import { whenFirstSlideShows } from './firstSlide.ts';
 import { muteWhileHidden } from './hiddenPage.ts';
 import { takeOverFromLaunchPage } from './launchPage.ts';
 import { applyCourseColours } from './look/courseColours.ts';
@@ -91,7 +92,7 @@ export class AppView extends BaseView<Props, State> {
     takeOverFromLaunchPage();
     this.watchViewport();
     pubSub.trigger(events.app.COMPLETE);
-    if (!scaler.isShowAll()) watchScrollbar();
+    if (!scaler.isShowAll()) whenFirstSlideShows(watchScrollbar);
     markFrame(this.props.player, this.parts);
     this.updateFontScale();
     this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);

@@ -12,7 +12,7 @@ export function whenFirstSlideShows(callback: () => void): void {
     callback();
     return;
   }
-  pubSub.once(events.slide.HAS_MOUNTED, () => {
+  pubSub.once(events.slide.STARTED, () => {
     // The second frame begins when the first one, with the slide, is on the screen.
     requestAnimationFrame(() =>
       requestAnimationFrame(() =>

@@ -6,6 +6,7 @@ import * as dom from '../../view/dom/dom.ts';
 import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { dynamicTabEls, tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { whenFirstSlideShows } from '../firstSlide.ts';
 import { replaceTabStops } from '../replaceTabStops.ts';
 import { isPanel, type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
 import type { TabPanelView } from '../sidebar/TabPanelView.tsx';
@@ -136,11 +137,14 @@ export class TopTabsView extends BaseView<Props, State> {
 
   private settleSoon(): void {
     clearTimeout(this.settleTimer);
-    this.settleTimer = window.setTimeout(() => {
-      this.layOut(true);
-      this.setState({ opacity: 1 });
-      this.refreshTabStops();
-    }, SETTLE);
+    this.settleTimer = window.setTimeout(() => whenFirstSlideShows(() => this.settle()), SETTLE);
+  }
+
+  private settle(): void {
+    if (!this.isMounted) return;
+    this.layOut(true);
+    this.setState({ opacity: 1 });
+    this.refreshTabStops();
   }
 
   // The list behind the three dots
