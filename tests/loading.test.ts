@@ -13,7 +13,7 @@ async function openChart(answer: (route: Route) => unknown): Promise<Page> {
   await page.route(fileOf('layers'), answer);
   await page.reload();
   await press(page, 'Start the tour');
-  await page.getByText('Where to?').waitFor();
+  await page.locator('.slide').getByText('Where to?').waitFor();
   return page;
 }
 
@@ -22,7 +22,7 @@ it('lets the learner go elsewhere when the file of a slide never comes', async (
   await press(page, /^The ferry /);
   await page.locator('.slide-loader-overlay .slide-loader').waitFor();
   await press(page, /^Flags /);
-  await page.getByText('Where to?').waitFor({ state: 'detached' });
+  await page.locator('.slide').getByText('Where to?').waitFor({ state: 'detached' });
   await page.locator('.slide-loader-overlay .slide-loader').waitFor({ state: 'detached' });
 });
 

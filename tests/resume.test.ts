@@ -110,7 +110,7 @@ it.each(['unified', 'classic'])(
       files: { [data]: unasked },
     });
     await press(page, 'Start the tour');
-    await page.getByText('Where to?').waitFor();
+    await page.locator('.slide').getByText('Where to?').waitFor();
     await page.reload();
     await page.getByRole('button', { name: /^The ferry / }).click();
     await page.getByRole('button', { name: 'Safety drill' }).waitFor();
