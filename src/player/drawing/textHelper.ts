@@ -1,6 +1,7 @@
 import { backtick, throwError } from '../base/errorManager.ts';
 import type { TextLibItem } from '../course/TextLibItem.ts';
 import type { Drawing, Step } from './draw.ts';
+import { drawRichVariableText } from './richText/richVariableText.ts';
 import { drawVariableText } from './variableText.ts';
 import { drawVectorText } from './vectorText.ts';
 
@@ -40,6 +41,5 @@ const drawText: Record<
     drawing.pageTexts.push(drawVariableText(item, place, drawing));
     return undefined;
   },
-  // Not laid out yet.
-  richvartext: () => undefined,
+  richvartext: drawRichVariableText,
 };

@@ -1,0 +1,157 @@
+import type { RichVariableText } from '../../../course-data/index.ts';
+import { hexify } from '../../base/utils.ts';
+import type { TextLibItem } from '../../course/TextLibItem.ts';
+import type { Drawing } from '../draw.ts';
+import { createElement } from '../svgUtils.ts';
+import type { TextPlace } from '../textHelper.ts';
+import { transformRotate, transformTranslate } from '../transforms.ts';
+import type { Background, LinkBackground, Stroke } from './decorations.ts';
+import type { Segment, TextLine } from './lineGeometry.ts';
+import { prepareTemplate } from './richTextTemplate.ts';
+import { type PlacedLine, parseVectorText, type VectorTextLayout } from './vectorTextHelper.ts';
+
+/**
+ * Draws a text that follows the course's variables and is laid out here, as its author has set it.
+ * Of a text that changes, only the lines that look different are drawn anew.
+ */
+export function drawRichVariableText(
+  item: TextLibItem,
+  { originX, originY, rotDeg }: TextPlace,
+  { onLink, endings }: Drawing,
+): Element {
+  const { vartext, linkdata = [] } = item.attributes as unknown as RichVariableText;
+  const colours = new Map(
+    linkdata.map(({ id, fill }) => [id, fill.colors[0] ? hexify(fill.colors[0].rgb) : 'none']),
+  );
+  const text = createElement('g');
+  text.setAttribute('class', 'vector-text-item rich-text');
+  const lines = add(text, 'g', {});
+  const links = followLinks(add(text, 'g', {}), lines, (id) => onLink?.('textHit', id));
+
+  const place = `${transformTranslate(originX, originY)} ${transformRotate(rotDeg)}`;
+  const template = prepareTemplate(vartext, item);
+  const drawn = new Map<TextLine, Element>();
+  let layout: VectorTextLayout | undefined;
+  const write = () => {
+    layout = parseVectorText(item, template.fill(), layout);
+    text.setAttribute('transform', `${place} ${transformTranslate(0, layout.textTop)}`);
+    const present = new Set(layout.textLines.map(({ textLine }) => textLine));
+    for (const [textLine, line] of drawn) {
+      if (present.has(textLine)) continue;
+      line.remove();
+      drawn.delete(textLine);
+    }
+    layout.textLines.forEach(({ textLine, y }, index) => {
+      const line = drawn.get(textLine) ?? drawLine(textLine, colours);
+      drawn.set(textLine, line);
+      line.setAttribute('transform', transformTranslate(0, y));
+      const next = lines.children[index] ?? null;
+      if (next !== line) lines.insertBefore(line, next);
+    });
+    links.place(layout.textLines);
+  };
+  write();
+  endings.push(template.addListeners(write));
+  return text;
+}
+
+/** What is painted of a line, from the back to the front. */
+function drawLine(line: TextLine, colours: Map<string, string>): Element {
+  const group = createElement('g');
+  for (const background of line.backgrounds) {
+    add(group, 'rect', { ...boxOf(background), fill: background.fill });
+  }
+  for (const link of line.linkBackgrounds) {
+    const fill = colours.get(link.linkId) ?? 'none';
+    const look = { class: 'link-highlight-area', fill, opacity: 0, 'data-linkid': link.linkId };
+    add(group, 'rect', { ...boxOf(link), ...look });
+  }
+  const text = add(group, 'text', { class: 'rich-text-letters', 'aria-hidden': true });
+  // Browsers put the blanks at the end of a line where the line ends, not the piece they belong to.
+  text.style.direction = directionOf(line);
+  for (const segment of line.segments) addSegment(text, segment);
+  for (const stroke of [...line.underlines, ...line.strikethroughs]) addStroke(group, stroke);
+  return group;
+}
+
+const boxOf = ({ x1, x2, y, height }: Background | LinkBackground) => ({
+  x: x1,
+  y,
+  width: x2 - x1,
+  height,
+});
+
+function addSegment(text: Element, segment: Segment): void {
+  const { content, x, y, fill, domStyle, wordSpacing, hasShadow } = segment;
+  const span = add(text, 'tspan', { x, y, fill });
+  if (hasShadow) span.setAttribute('class', 'rich-text-shadow');
+  span.textContent = content;
+  Object.assign(span.style, domStyle, {
+    direction: directionOf(segment),
+    wordSpacing: `${wordSpacing}px`,
+  });
+}
+
+const directionOf = ({ isRtl }: Pick<TextLine, 'isRtl'>) => (isRtl ? 'rtl' : 'ltr');
+
+const addStroke = (group: Element, { x1, x2, y, stroke, strokeWidth }: Stroke) =>
+  add(group, 'line', { x1, x2, y1: y, y2: y, stroke, 'stroke-width': strokeWidth });
+
+function add<Tag extends keyof SVGElementTagNameMap>(
+  parent: Element,
+  tag: Tag,
+  attributes: Attributes,
+): SVGElementTagNameMap[Tag] {
+  const element = createElement(tag);
+  setAttributes(element, attributes);
+  parent.append(element);
+  return element;
+}
+
+type Attributes = Record<string, string | number | boolean>;
+
+function setAttributes(element: Element, attributes: Attributes): void {
+  for (const [name, value] of Object.entries(attributes)) element.setAttribute(name, String(value));
+}
+
+/**
+ * Links are pressed on areas above the text. They stay when a line is drawn anew: one of them may
+ * be under a finger. All parts of a link light up together, on whichever lines they stand.
+ */
+function followLinks(areas: Element, lines: Element, hit: (linkId: string) => void) {
+  let lit: string | null = null;
+  const light = (target: EventTarget | null) => {
+    lit = linkAt(target);
+    for (const area of lines.querySelectorAll('.link-highlight-area')) {
+      area.setAttribute('opacity', linkAt(area) === lit ? '1' : '0');
+    }
+  };
+  const press = (event: Event) => {
+    const linkId = linkAt(event.target);
+    if (!linkId) return;
+    // After a touch the browser would send a click as well.
+    event.preventDefault();
+    hit(linkId);
+  };
+  areas.addEventListener('mouseover', (event) => light(event.target));
+  areas.addEventListener('mouseout', (event) => light((event as MouseEvent).relatedTarget));
+  areas.addEventListener('click', press);
+  areas.addEventListener('touchend', press);
+
+  return {
+    place(textLines: readonly PlacedLine[]): void {
+      const links = textLines.flatMap(({ textLine, y }) =>
+        textLine.linkBackgrounds.map((link) => ({ ...link, y: y + link.y })),
+      );
+      links.forEach((link, index) => {
+        const area = areas.children[index] ?? add(areas, 'rect', { class: 'link-hit-area' });
+        setAttributes(area, { ...boxOf(link), 'data-linkid': link.linkId });
+      });
+      while (areas.children.length > links.length) areas.lastChild?.remove();
+      if (lit) light([...areas.children].find((area) => linkAt(area) === lit) ?? null);
+    },
+  };
+}
+
+const linkAt = (target: EventTarget | null): string | null =>
+  target instanceof Element ? target.getAttribute('data-linkid') : null;
