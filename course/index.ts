@@ -23,6 +23,7 @@ import { masks } from './slides/masks.ts';
 import { fresh, kept } from './slides/memory.ts';
 import { motion } from './slides/motion.ts';
 import { backgroundMusic, band, concert, concertMusic, stroll } from './slides/music.ts';
+import { notices } from './slides/notices.ts';
 import { opinion } from './slides/opinion.ts';
 import { openSea, porthole } from './slides/porthole.ts';
 import { radio } from './slides/radio.ts';
@@ -33,6 +34,7 @@ import { states } from './slides/states.ts';
 import { telescope } from './slides/telescope.ts';
 import { turned } from './slides/turned.ts';
 import { variables } from './slides/variables.ts';
+import { voyage } from './slides/voyage.ts';
 import { welcome } from './slides/welcome.ts';
 import { wheelhouse } from './slides/wheelhouse.ts';
 import { album, postcard, windows } from './slides/windows.ts';
@@ -58,7 +60,7 @@ export const course: Course = {
   start: 'welcome',
   scenes: [
     { name: 'settingOff', title: 'Setting off', slides: [welcome, chart] },
-    { name: 'aboard', title: 'On board', slides: [states, layers, variables] },
+    { name: 'aboard', title: 'On board', slides: [states, layers, variables, voyage, notices] },
     {
       name: 'underway',
       title: 'Under way',

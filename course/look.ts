@@ -31,6 +31,10 @@ export const fonts = {
     family: 'FigtreeSemiCharset1_E4A6170B',
     file: '@fontsource/figtree/files/figtree-latin-600-normal.woff',
   },
+  hebrew: {
+    family: 'OpenSansCharset2_91D3E04B',
+    file: '@fontsource/open-sans/files/open-sans-hebrew-400-normal.woff',
+  },
 } satisfies Record<string, FontFace>;
 
 const style = (

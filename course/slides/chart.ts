@@ -12,6 +12,8 @@ const stops = [
   ['states', 'Cabins', 'Lit up, and one stays picked'],
   ['layers', 'The ferry', 'Layers open above the deck'],
   ['variables', 'Passengers', 'Numbers and words that count'],
+  ['voyage', 'The voyage', 'Words that change as you read'],
+  ['notices', 'Notices', 'Lists, links and two directions'],
   ['motion', 'Under way', 'All that can move, moves'],
   ['masks', 'Curtains', 'Fourteen ways to come and go'],
   ['telescope', 'The telescope', 'A closer look at the lighthouse'],

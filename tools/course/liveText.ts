@@ -1,7 +1,6 @@
-import type { SlideObjectOf } from '../../src/course-data/index.ts';
-import { drawn, group, path, rectangle, textPlace } from './drawing.ts';
-import { type Extras, type Place, placed, type StageObject } from './stageObject.ts';
+import type { Extras, Place, StageObject } from './stageObject.ts';
 import type { TextStyle } from './textLayout.ts';
+import { textObject } from './textObject.ts';
 
 export interface LiveText extends Place {
   /** Plain text with variables, such as "%@score% points". Line breaks stay. */
@@ -14,7 +13,7 @@ export interface LiveText extends Place {
 
 /** A text that follows variables. The browser lays it out, and the player makes it fit its box. */
 export function liveText(options: LiveText): StageObject {
-  const { width, height, text, style, align = 'left', valign = 'top', extras } = options;
+  const { text, style, align = 'left', valign = 'top', extras } = options;
   const looks = [
     `font-family: '${style.font.family}'`,
     `font-size: ${style.size}px`,
@@ -27,31 +26,7 @@ export function liveText(options: LiveText): StageObject {
       (line) => `<p style="text-align: ${align}"><font style="${looks}">${markup(line)}</font></p>`,
     )
     .join('');
-  const area = path(rectangle(width, height));
-  const record: SlideObjectOf<'vectorshape'> = {
-    kind: 'vectorshape',
-    cliptobounds: false,
-    ...placed(options, extras),
-    accType: 'text',
-    textLib: [
-      { kind: 'textdata', id: '01', type: 'vartext', width, height, valign, vartext: html },
-    ],
-    data: {
-      hotlinkId: '',
-      accState: 0,
-      vectorData: {
-        left: 0,
-        top: 0,
-        right: width,
-        bottom: height,
-        altText: text,
-        pngfb: false,
-        pr: drawn(group([area, group([textPlace('01')], 'uneventable')])),
-      },
-      html5data: { xPos: 0, yPos: 0, width, height, strokewidth: 0 },
-    },
-  };
-  return record;
+  return textObject(options, { type: 'vartext', valign, vartext: html }, text, extras);
 }
 
 const markup = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');

@@ -2,6 +2,7 @@ import type { SlideObjectRecord, TextItem } from '../../src/course-data/index.ts
 import { idOf } from './ids.ts';
 import type { Place } from './names.ts';
 import { publish, type SlidePublisher } from './publish.ts';
+import { withRuns } from './richText.ts';
 import type { StageObject } from './stageObject.ts';
 
 /** Numbers the objects of a layer from back to front, and all of them for the keyboard. */
@@ -25,7 +26,7 @@ export function publishObjects(
         ...publish(record, place, here),
         ...(children && { objects: publishList(children) }),
         ...(textLib && {
-          textLib: publish(textLib, place, here).map((text) => named(text, place)),
+          textLib: publish(textLib, place, here).map((text) => named(withRuns(text), place)),
         }),
         id: place.id,
         depth: index + 1,
