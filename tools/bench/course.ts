@@ -10,6 +10,7 @@ import type { Course } from '../course/course.ts';
 import { shape } from '../course/shape.ts';
 import type { Slide } from '../course/slide.ts';
 import type { StageObject } from '../course/stageObject.ts';
+import { letter } from './letter.ts';
 
 const COLUMNS = 20;
 const ROWS = 15;
@@ -84,6 +85,8 @@ export type Road = readonly { slide: Slide; button: string }[];
 
 export const swarmRoad = [{ slide: swarm, button: 'back' }] as const satisfies Road;
 
+export const letterRoad = [{ slide: letter, button: 'back' }] as const satisfies Road;
+
 /** The slides that are measured. */
 export const road = [
   { slide: welcome, button: 'start' },
@@ -98,6 +101,6 @@ export const course: Course = {
     ...scene,
     slides: scene.slides
       .map((slide) => (slide === chart ? chartWithDoor : slide))
-      .concat(index === 0 ? [crowd, swarm] : []),
+      .concat(index === 0 ? [crowd, swarm, letter] : []),
   })),
 };

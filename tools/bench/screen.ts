@@ -5,8 +5,9 @@
 import { setTimeout } from 'node:timers/promises';
 import { type Browser, chromium } from 'playwright-core';
 import { ensureChromium } from '../chromium.ts';
-import { course, road, swarm, swarmRoad } from './course.ts';
+import { course, letterRoad, road, swarm, swarmRoad } from './course.ts';
 import { median, row } from './figures.ts';
+import { changeNumber, letter } from './letter.ts';
 import { held } from './memory.ts';
 import { longCourse, useMenu } from './menu.ts';
 import { openSite } from './site.ts';
@@ -66,6 +67,10 @@ try {
     () => watch(browser, moving.bare),
   );
   await moving.close();
+
+  const reading = await openSite({ ...course, start: letter.name }, letterRoad);
+  await read(browser, reading.player);
+  await reading.close();
 } finally {
   await browser.close();
 }
@@ -127,6 +132,13 @@ async function watch(browser: Browser, url: string): Promise<Times> {
   const moving = await visit.scriptPerFrame();
   await visit.tab.close();
   return { 'scripts in a frame with 100 of 300 moving': { work: moving } };
+}
+
+async function read(browser: Browser, url: string): Promise<void> {
+  const visit = await Visit.start(browser, letterRoad, { slowed: SLOWED });
+  await visit.open(url);
+  row('a number that changes in 5,000 letters', await changeNumber(visit.tab), 'at most', 16);
+  await visit.tab.close();
 }
 
 /** What the course holds on to must not grow with the slides that the learner has seen. */
