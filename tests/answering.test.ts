@@ -87,7 +87,7 @@ it.each(['computer', 'phone'])('takes a written answer on a %s, and keeps it', a
 
   // A slide is stored as it leaves.
   await touch(page.getByRole('button', { name: 'All stops' }));
-  await page.getByText('Where to?').waitFor();
+  await page.locator('.slide').getByText('Where to?').waitFor();
   await page.reload();
   await press(page, 'Resume');
   await touch(page.getByRole('button', { name: /^On the radio/ }));
@@ -147,6 +147,9 @@ const readings = (page: Page) =>
     .locator('[aria-label$=" knots"], [aria-label$=" still out"], [aria-label^="Channel "]')
     .evaluateAll((texts) => texts.map((text) => text.ariaLabel));
 
+/** One window pixel for each of the slide's. */
+const viewport = { width: 1280, height: 720 };
+
 /** Where things are on the slide that a finger or the mouse moves, and where they go. */
 const moves: [from: Point, to: Point][] = [
   // The thumb is pressed at its edge, and keeps its distance.
@@ -166,7 +169,7 @@ const moves: [from: Point, to: Point][] = [
 const moved = ['6 knots', '25 m still out', 'Channel 10'];
 
 it('slides and turns by mouse, and answers with that', async () => {
-  const page = await openCourse({ slide: 'wheelhouse', viewport: { width: 1280, height: 720 } });
+  const page = await openCourse({ slide: 'wheelhouse', viewport, frame: 'no frame' });
   await page.getByText('Into the harbour').waitFor();
   expect(await readings(page)).toEqual(['2 knots', '50 m still out', 'Channel 6']);
   for (const [from, to] of moves) {
@@ -185,8 +188,7 @@ it('slides and turns by mouse, and answers with that', async () => {
 });
 
 it.each(['deviceType=phone', ''])('slides and turns by finger: "%s"', async (query) => {
-  const viewport = { width: 1280, height: 720 };
-  const page = await openCourse({ slide: 'wheelhouse', viewport, query });
+  const page = await openCourse({ slide: 'wheelhouse', viewport, query, frame: 'no frame' });
   if (query) await press(page, 'Play');
   await page.getByText('Into the harbour').waitFor();
   const fingers = await fingersOn(page);
@@ -199,7 +201,7 @@ it.each(['deviceType=phone', ''])('slides and turns by finger: "%s"', async (que
 });
 
 it('slides and turns by the arrow keys', async () => {
-  const page = await openCourse({ slide: 'wheelhouse' });
+  const page = await openCourse({ slide: 'wheelhouse', frame: 'no frame' });
   await page.getByText('Into the harbour').waitFor();
   for (const name of ['Speed', 'Metres', 'Radio']) {
     await tabTo(page, `input[aria-label^="${name}"]`);

@@ -37,8 +37,7 @@ export const touchHelper = {
     listener: Listener,
     options: TouchOptions = {},
   ): () => void {
-    // A costly listener: the browser keeps a map of all places that have one.
-    if (!('ontouchstart' in window)) return () => {};
+    if (!hasTouches()) return () => {};
     const { isCapturing, keepsDefault } = options;
     const ruled = (event: TouchEvent) => hear(event, listener, keepsDefault);
     if (name === 'touchstart') return dom.on(element, name, ruled, isCapturing);
@@ -86,6 +85,9 @@ export const touchHelper = {
     };
   },
 };
+
+/** Listeners for them are costly: the browser keeps a map of all places that have one. */
+const hasTouches = (): boolean => detection.isMobileOrTouchableTheme || 'ontouchstart' in window;
 
 function hear(event: TouchEvent, listener: Listener, keepsDefault?: boolean): void {
   if (event.touches.length > 1) return;
