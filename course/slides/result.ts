@@ -26,6 +26,18 @@ const startAnew: ActionRecord = {
   quizRef: { type: 'string', value: '@_player.licence' },
 };
 
+/** In a window of its own, with every question and answer. */
+const printResults: ActionRecord = {
+  kind: 'printresults',
+  quizidtype: 'string',
+  quizid: '@_player.licence',
+  usernamevar: '@learner',
+  showuserscore: true,
+  showpassingscore: true,
+  showpassfail: true,
+  showquizreview: true,
+};
+
 /** The stamp on the licence. */
 const stamp = (name: string, words: string, colour: string) =>
   shape({
@@ -133,6 +145,14 @@ export const result: Slide = {
       text: 'Try again',
       quiet: true,
       onRelease: [startAnew, goTo('signal')],
+    }),
+    button({
+      name: 'print',
+      x: margin + 248,
+      y: 616,
+      text: 'Print',
+      quiet: true,
+      onRelease: [printResults],
     }),
     button({
       name: 'toChart',

@@ -1,6 +1,9 @@
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { course as demonstration } from '../../course/index.ts';
+import { type FrameRecord, readContainer } from '../../src/course-data/index.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
+import { contentFolder } from '../../src/player/hosts/contentFolders.ts';
 import { buildCourse } from '../course/buildCourse.ts';
 import type { BuiltCourse, Course } from '../course/course.ts';
 import { bundlePlayer } from './bundle.ts';
@@ -14,6 +17,7 @@ import { launchPages } from './launchPages.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
 import { manifest } from './manifest.ts';
 import { replaceCourse } from './publishedCourse.ts';
+import { reportPage } from './reportPage.ts';
 import { copySchemas } from './schemas.ts';
 
 interface PackageOptions {
@@ -40,6 +44,8 @@ export async function buildPackage(
   ]);
   await describeCourse(course, built, outDir);
   if (publishedCourse) await replaceCourse(outDir, publishedCourse);
+  const folder = contentFolder(await outputType(outDir));
+  await write(join(outDir, folder, 'report.html'), await reportPage(course.frameFont.family));
 
   const settings = {
     ...launchSettings(course.title, { bgColor: course.colours.page }),
@@ -49,6 +55,12 @@ export async function buildPackage(
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
   // Last, since it lists every file of the package.
   await write(join(outDir, 'imsmanifest.xml'), manifest(course, listFiles(outDir)));
+}
+
+/** Also of a course that another tool has published. */
+async function outputType(outDir: string): Promise<string | undefined> {
+  const frame = readContainer(await readFile(join(outDir, 'html5/data/js/frame.js'), 'utf8'));
+  return (frame.document as FrameRecord).outputtype;
 }
 
 async function describeCourse(course: Course, built: BuiltCourse, outDir: string): Promise<void> {

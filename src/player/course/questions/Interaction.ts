@@ -86,6 +86,8 @@ export class Interaction extends BaseModel<InteractionRecord> {
   declare curAnswer?: AnswerRule;
   /** Since the page has loaded: nothing resets them. */
   declare attempts: Attempt[];
+  /** What the learner has handed in last, until they start anew. */
+  declare lastAttempt?: Attempt;
 
   override initialize(): void {
     this.responses = [];
@@ -182,11 +184,12 @@ export class Interaction extends BaseModel<InteractionRecord> {
     this.chooseAnswer();
     const points = this.curAnswer?.points ?? 0;
     this.prop({ LastScore: points, Score: points, Status: this.judge() });
-    this.attempts.push({
+    this.lastAttempt = {
       ...this.getPlayerPropsRaw(),
       responses: [...this.responses],
       Latency: resumer.getCourseTime(),
-    });
+    };
+    this.attempts.push(this.lastAttempt);
     this.trigger(events.interaction.JUDGED, this);
     const feedback = action && this.curAnswer?.actions;
     if (feedback) actionManager.executeActions(feedback, { context: this.getSlide() });
@@ -206,6 +209,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
       return;
     }
     this.curAnswer = undefined;
+    this.lastAttempt = undefined;
     this.prop({
       AttemptCount: this.prop('AttemptCount') + 1,
       AnswerIndex: -1,

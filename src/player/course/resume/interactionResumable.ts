@@ -39,6 +39,7 @@ export const interactionResumable = mixin<Interaction>({
   },
 
   reset() {
+    this.lastAttempt = undefined;
     this.resetResume(true);
   },
 
