@@ -19,6 +19,7 @@ import { svgManager } from './drawing/svgManager.ts';
 import { AppView } from './frame/AppView.tsx';
 import { pageWindowHost } from './frame/windows/windowHost.ts';
 import { authorApi } from './hosts/authorApi.ts';
+import { automation } from './hosts/automation.ts';
 import { printer } from './hosts/printer.ts';
 import { webObjectHelper } from './hosts/webObjectHelper.ts';
 import { windowOpen } from './hosts/windowOpen.ts';
@@ -78,6 +79,7 @@ function initializeServices(needsOverlay: boolean): Vow {
     lms,
     webObject: webObjectHelper,
   });
+  automation.initialize(presentation);
   windowManager.initialize(presentation.display(), pageWindowHost);
   slideRequests.initialize();
   keyManager.initialize(windowManager);
