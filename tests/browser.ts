@@ -74,6 +74,13 @@ async function openWith(page: Page, slide: string): Promise<void> {
   });
 }
 
+/** A page of the test server, such as that of an authoring tool. */
+export async function openPage(path: string): Promise<Page> {
+  const page = await newPage();
+  await page.goto(path);
+  return page;
+}
+
 export interface LmsLaunch {
   /** The LMS's page. */
   lms: Page;

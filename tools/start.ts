@@ -21,6 +21,7 @@ await lastBuild;
 const server = await startServer(outDir, PORT).catch(() => startServer(outDir));
 console.log(`
 The test LMS is open at ${server.url}
+An authoring tool's preview is at ${server.url}/preview.html
 Change the code and reload the page to see it. Ctrl+C ends.
 `);
 openBrowser(server.url);

@@ -20,6 +20,7 @@ import { AppView } from './frame/AppView.tsx';
 import { pageWindowHost } from './frame/windows/windowHost.ts';
 import { authorApi } from './hosts/authorApi.ts';
 import { automation } from './hosts/automation.ts';
+import { previewHelper } from './hosts/previewHelper.ts';
 import { printer } from './hosts/printer.ts';
 import { webObjectHelper } from './hosts/webObjectHelper.ts';
 import { windowOpen } from './hosts/windowOpen.ts';
@@ -109,6 +110,7 @@ function renderApp(needsOverlay: boolean): AppView {
   render(h(AppView, props), document.getElementById('preso') as HTMLElement);
   const app = ref.current as AppView;
   debug.initialize(presentation, player, app);
+  previewHelper.initialize(player, presentation);
   return app;
 }
 

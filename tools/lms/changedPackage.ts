@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { type FrameRecord, readContainer, writeContainer } from '../../src/course-data/index.ts';
+import { readContainer, writeContainer } from '../../src/course-data/index.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { launchPages } from '../package/launchPages.ts';
 import { frameVariants } from './frameVariants.ts';
@@ -21,12 +21,12 @@ export function changedPackage(packageDir: string): Handler {
       response.end(settings + assignments(changes.lms));
       return true;
     }
-    if (changes.frame && path === 'html5/data/js/frame.js') {
-      const { document } = readContainer(await readFile(join(packageDir, path), 'utf8'));
-      const frame = document as FrameRecord;
-      frameVariants[changes.frame](frame);
-      response.writeHead(200, { 'Content-Type': 'text/javascript' });
-      response.end(writeContainer('frame', frame));
+    const change = documentChange(path, changes);
+    if (change) {
+      const { kind, document } = readContainer(await readFile(join(packageDir, path), 'utf8'));
+      change(document as never);
+      response.writeHead(200, { 'Content-Type': 'text/javascript; charset=utf-8' });
+      response.end(writeContainer(kind, document as never));
       return true;
     }
     const isLaunchPage = /^\w+\.html$/.test(path);
@@ -37,6 +37,13 @@ export function changedPackage(packageDir: string): Handler {
     }
     return folder(`${CHANGED_PACKAGE}${encoded}/`, packageDir)(request, response, url);
   };
+}
+
+/** What becomes of a document of the course's data; nothing for one that stays as it is. */
+function documentChange(path: string, { frame, presentation }: PackageChanges) {
+  if (frame && path === 'html5/data/js/frame.js') return frameVariants[frame];
+  if (!presentation || path !== 'html5/data/js/data.js') return undefined;
+  return (document: object) => Object.assign(document, presentation);
 }
 
 async function changedPage(path: string, changes: PackageChanges): Promise<string | undefined> {

@@ -1,3 +1,4 @@
+import type { PresentationRecord } from '../../src/course-data/index.ts';
 import type { LaunchGlobals } from '../../src/launch/settings.ts';
 import type { FrameVariant } from './frameVariants.ts';
 
@@ -9,6 +10,8 @@ export interface PackageChanges {
   lms?: Record<string, unknown>;
   /** Another choice of the author's for the frame. */
   frame?: FrameVariant;
+  /** Of the course itself, such as `preview`. */
+  presentation?: Partial<PresentationRecord>;
 }
 
 /** Below this path the server changes the package's settings as the next segment says. */

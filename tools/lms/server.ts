@@ -21,7 +21,8 @@ const PAGE = join(import.meta.dirname, 'page');
  */
 export async function startServer(packageDir: string, port = 0): Promise<RunningServer> {
   const handlers: Handler[] = [
-    lmsScript(),
+    pageScript('main'),
+    pageScript('preview'),
     aicc,
     missingPackage(packageDir),
     changedPackage(packageDir),
@@ -53,10 +54,12 @@ export async function startServer(packageDir: string, port = 0): Promise<Running
   };
 }
 
-function lmsScript(): Handler {
-  const script = compileScript(join(PAGE, 'main.tsx'), false);
+/** The script of a page, from the file of its name. */
+function pageScript(name: string): Handler {
+  let script: Promise<string> | undefined;
   return async (_request, response, url) => {
-    if (url.pathname !== '/main.js') return false;
+    if (url.pathname !== `/${name}.js`) return false;
+    script ??= compileScript(join(PAGE, `${name}.tsx`), false);
     response.writeHead(200, { 'Content-Type': 'text/javascript' }).end(await script);
     return true;
   };

@@ -1,10 +1,10 @@
 import type { VariableValue } from '../../course-data/index.ts';
 import { resolver } from '../base/resolver.ts';
 import { prefixWithPlayer } from '../base/utils.ts';
-import { actionManager } from '../course/actions/actionManager.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import type { Variable } from '../course/Variable.ts';
 import { automation } from './automation.ts';
+import { isVariable, setVariable } from './courseVariables.ts';
 
 declare global {
   /** How an author's own scripts reach the course. */
@@ -19,16 +19,7 @@ const authorInterface = {
 
   SetVar(name: string, value: VariableValue): void {
     const variable = find(name);
-    if (!variable?.absoluteId) return;
-    actionManager.executeAction(
-      {
-        kind: 'adjustvar',
-        variable: variable.absoluteId,
-        operator: 'set',
-        value: { type: variable.type(), value } as never,
-      },
-      { context: presentation },
-    );
+    if (variable) setVariable(presentation, variable, value);
   },
 };
 
@@ -42,6 +33,6 @@ export const authorApi = {
 
 /** A scene or quiz may bear the name too; scripts get at variables only. */
 function find(name: string): Variable | undefined {
-  const found = resolver.resolvePath<Variable>(prefixWithPlayer(name), presentation);
-  return found?.isKind?.('variable') ? found : undefined;
+  const found = resolver.resolvePath(prefixWithPlayer(name), presentation);
+  return isVariable(found) ? found : undefined;
 }
