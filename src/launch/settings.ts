@@ -18,6 +18,8 @@ export interface LaunchSettings {
   globals: LaunchGlobals;
   /** Whether the second entry page asks the learner to retry a failed commit. */
   warnOnCommitFail: boolean;
+  /** The origin of the service that takes usage metrics, such as "https://metrics.example". */
+  metricsService: string;
   /** Data and pictures of the slide that a first launch shows. */
   firstFiles?: string[];
 }
@@ -30,6 +32,7 @@ export function launchSettings(
   return {
     title,
     warnOnCommitFail: false,
+    metricsService: '',
     globals: {
       DATA_PATH_BASE: '',
       lmsPresent: true,

@@ -31,6 +31,7 @@ import { captionsManager } from './media/captionsManager.ts';
 import { fontManager } from './media/fontManager.ts';
 import { globalAudioManager } from './media/globalAudioManager.ts';
 import { videoManager } from './media/videoManager.ts';
+import { analyticsHelper } from './reporting/analyticsHelper.ts';
 import { lms } from './reporting/lms.ts';
 import { keyManager } from './view/keyboard/keyManager.ts';
 import { scaler } from './view/scaler.ts';
@@ -92,6 +93,7 @@ function initializeServices(needsOverlay: boolean): Vow {
   stringTabler.initialize(player);
   authorApi.initialize(presentation);
   printer.initialize(presentation);
+  analyticsHelper.initialize();
   pubSub.trigger(events.data.INITIALIZED);
   scaler.initialize();
   captionsManager.initialize(

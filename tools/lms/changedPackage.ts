@@ -29,8 +29,9 @@ export function changedPackage(packageDir: string): Handler {
       response.end(writeContainer(kind, document as never));
       return true;
     }
-    const isLaunchPage = /^\w+\.html$/.test(path);
-    const page = changes.globals && isLaunchPage && (await changedPage(path, changes));
+    const isLaunchPage = /^[\w-]+\.html$/.test(path);
+    const isChanged = isLaunchPage && (changes.globals || changes.metricsService);
+    const page = isChanged && (await changedPage(path, changes));
     if (page) {
       response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
       return true;
@@ -47,7 +48,8 @@ function documentChange(path: string, { frame, presentation }: PackageChanges) {
 }
 
 async function changedPage(path: string, changes: PackageChanges): Promise<string | undefined> {
-  const settings = launchSettings('Changed package', changes.globals);
+  const { globals, metricsService = '' } = changes;
+  const settings = { ...launchSettings('Changed package', globals), metricsService };
   return (await launchPages(settings))[path];
 }
 

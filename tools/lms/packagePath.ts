@@ -10,6 +10,8 @@ export interface PackageChanges {
   lms?: Record<string, unknown>;
   /** Another choice of the author's for the frame. */
   frame?: FrameVariant;
+  /** The origin that usage metrics go to. */
+  metricsService?: string;
   /** Of the course itself, such as `preview`. */
   presentation?: Partial<PresentationRecord>;
 }

@@ -5,6 +5,7 @@ import { compileScript } from '../package/bundle.ts';
 import { aicc } from './aicc.ts';
 import { changedPackage } from './changedPackage.ts';
 import { folder, type Handler } from './handler.ts';
+import { metrics } from './metrics.ts';
 import { missingPackage } from './missingPackage.ts';
 
 export interface RunningServer {
@@ -24,6 +25,7 @@ export async function startServer(packageDir: string, port = 0): Promise<Running
     pageScript('main'),
     pageScript('preview'),
     aicc,
+    metrics(),
     missingPackage(packageDir),
     changedPackage(packageDir),
     folder('/package/', packageDir),

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { analyticsFrame } from '../../src/launch/analyticsFrame.ts';
 import { type LaunchPageParts, launchPage } from '../../src/launch/launchPage.ts';
 import { lmsRouterPage, secondRouterPage } from '../../src/launch/routerPage.ts';
 import type { LaunchSettings } from '../../src/launch/settings.ts';
@@ -10,18 +11,28 @@ const LAUNCH = join(ROOT, 'src/launch');
 
 /** The launch pages of a package by file name. */
 export async function launchPages(settings: LaunchSettings): Promise<Record<string, string>> {
-  const { routePlayer, ...parts } = await compileParts();
+  const [{ routePlayer, ...parts }, metricsPage] = await Promise.all([
+    compileParts(),
+    analyticsPage(settings),
+  ]);
   return {
     'index_lms.html': lmsRouterPage(settings, routePlayer),
     'index_lms_html5.html': launchPage(settings, parts, true),
+    'analytics-frame.html': metricsPage,
     'vesk.html': secondRouterPage(settings, routePlayer),
     'vesk_html5.html': launchPage(settings, parts, false),
   };
 }
 
+const compile = (name: string, minify = true) =>
+  compileScript(join(LAUNCH, `scripts/${name}.ts`), minify);
+
+async function analyticsPage({ metricsService }: LaunchSettings): Promise<string> {
+  const scripts = [compile('sendMetrics'), compile('sayLoaded')] as const;
+  return analyticsFrame(metricsService, ...(await Promise.all(scripts)));
+}
+
 async function compileParts(): Promise<LaunchPageParts & { routePlayer: string }> {
-  const compile = (name: string, minify = true) =>
-    compileScript(join(LAUNCH, `scripts/${name}.ts`), minify);
   const [styles, detectDevice, preparePage, showLoaderDots, hideTitleFromHost, routePlayer] =
     await Promise.all([
       readFile(join(LAUNCH, 'launchPage.css'), 'utf8'),

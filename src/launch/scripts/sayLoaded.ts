@@ -1,0 +1,3 @@
+import { tellPlayer } from './tellPlayer.ts';
+
+tellPlayer('loaded');
