@@ -101,8 +101,7 @@ export const course: Course = {
     { kind: 'variable', name: 'gulls', type: 'number', value: 0, resume: true },
     { kind: 'variable', name: 'remarks', type: 'string', value: '', resume: true },
     { kind: 'variable', name: 'isReviewing', type: 'boolean', value: false, resume: false },
-    // For the page that prints the results. A script of the page around the course may know it.
-    { kind: 'variable', name: 'learner', type: 'string', value: '', resume: false },
+    { kind: 'variable', name: 'learner', type: 'string', value: '', resume: true },
     { kind: 'variable', name: 'wind', type: 'number', value: 'RAND|1|6', resume: true },
   ],
   globalaudiolib: backgroundMusic,

@@ -22,7 +22,7 @@ it('tells the makers once how the course has started, and cleans up', async () =
   const cid = crypto.randomUUID();
   const page = await openCourse({ metricsService, globals: { cid, aid: 'an author' } });
   await page.getByRole('button', { name: 'Start the tour' }).click();
-  await page.getByText('Where to?').waitFor();
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor({ state: 'detached' });
   await expect.poll(() => page.locator('#analytics-frame').count()).toBe(0);
   const [sent, ...others] = await received(cid);
   expect(others).toEqual([]);
@@ -52,7 +52,7 @@ it.each([
   const sent: string[] = [];
   page.on('request', (request) => sent.push(request.method()));
   await page.getByRole('button', { name: 'Start the tour' }).click();
-  await page.getByText('Where to?').waitFor();
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor({ state: 'detached' });
   expect(await page.locator('#analytics-frame').count()).toBe(frames);
   expect(sent).not.toContain('POST');
 });

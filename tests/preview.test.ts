@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { frame } from '../course/frame.ts';
 import { idOf } from '../tools/course/ids.ts';
 import { openPage } from './browser.ts';
 
@@ -30,4 +31,12 @@ it('lets the page of an authoring tool drive the player', async () => {
       .toBe(colour);
   }
   expect(await player.locator('#player-preview-css').count()).toBe(1);
+
+  const layout = Object.values(frame.controlLayouts ?? {})[0];
+  const captions = player.getByRole('button', { name: 'Closed captions' });
+  for (const closed_captions of [true, false]) {
+    const options = JSON.stringify(frame.controlOptions);
+    await ask('setControlOptions', options, JSON.stringify({ ...layout, closed_captions }));
+    await captions.waitFor({ state: closed_captions ? 'visible' : 'hidden' });
+  }
 });

@@ -14,11 +14,8 @@ async function print(page: Page): Promise<Page> {
 it('prints each result as it was, with the learner’s name as they wrote it', async () => {
   const page = await openCourse({ slide: 'signal' });
   const name = '<img src=x onerror=alert(1)> Åsa';
-  await page.evaluate((text) => {
-    const script = GetPlayer?.();
-    script?.SetVar('learner', text);
-  }, name);
   await takeExam(page, (place) => place === 0);
+  await page.getByPlaceholder('Your name').fill(name);
   const first = await print(page);
   expect(await first.locator('.name').textContent()).toBe(name);
   expect(await first.getByText('Right', { exact: true }).count()).toBe(1);

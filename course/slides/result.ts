@@ -13,9 +13,10 @@ import {
 import { liveText } from '../../tools/course/liveText.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
+import { textField } from '../../tools/course/textField.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { button, margin, panel, text } from '../parts.ts';
+import { button, margin, panel, paper, text } from '../parts.ts';
 import { nextMistake } from '../questions.ts';
 
 const property = (name: string) =>
@@ -127,6 +128,18 @@ export const result: Slide = {
       height: 40,
       text: '%@_player.licence.$Score% points. It takes %@_player.licence.$PassScore% to pass.',
       style: type.lead,
+    }),
+    textField({
+      name: 'holder',
+      x: margin + 40,
+      y: 404,
+      width: 272,
+      height: 48,
+      style: { ...type.body, colour: colours.ink },
+      look: paper,
+      label: 'Your name, as it is printed',
+      placeholder: 'Your name',
+      bindto: '@learner',
     }),
     stamp('granted', 'Granted', colours.sea),
     stamp('refused', 'Not yet', colours.sun),
