@@ -32,6 +32,7 @@ import { signal } from './slides/signal.ts';
 import { sounds } from './slides/sounds.ts';
 import { states } from './slides/states.ts';
 import { telescope } from './slides/telescope.ts';
+import { touching } from './slides/touching.ts';
 import { turned } from './slides/turned.ts';
 import { variables } from './slides/variables.ts';
 import { voyage } from './slides/voyage.ts';
@@ -66,7 +67,11 @@ export const course: Course = {
       title: 'Under way',
       slides: [motion, masks, ...arrivingSlides, telescope, porthole, openSea],
     },
-    { name: 'abroad', title: 'Out and about', slides: [windows, postcard, ...album, turned, gate] },
+    {
+      name: 'abroad',
+      title: 'Out and about',
+      slides: [windows, postcard, ...album, turned, touching, gate],
+    },
     {
       name: 'harbour',
       title: 'Round the harbour',

@@ -20,6 +20,7 @@ import {
 } from './actions/varPropListenable.ts';
 import type { Animation } from './animations/Animation.ts';
 import { backgroundImageUrl } from './backgroundImage.ts';
+import { SLIDE_HIT } from './constants.ts';
 import { clearSlideCache } from './objects/collisionMap.ts';
 import type { SlideObjects } from './objects/SlideObjects.ts';
 import {
@@ -180,6 +181,11 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   override get url(): string | undefined {
     return this.get('html5url');
+  }
+
+  /** The pointer meets all of it. */
+  getHitType(): string {
+    return SLIDE_HIT;
   }
 
   // Loading

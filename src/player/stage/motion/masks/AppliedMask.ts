@@ -1,8 +1,9 @@
 import type { Point } from '../../../base/utils.ts';
 import type { AnimationConfig, MaskConfig } from '../../../course/animations/animationConfig.ts';
 import { buildUrl } from '../../../drawing/svgUtils.ts';
-import { localRotatedBounds } from '../../geometry/localRotatedBounds.ts';
+import { bitmapHelper } from '../../geometry/bitmapHelper.ts';
 import type { TransMatrix } from '../../geometry/TransMatrix.ts';
+import type { SlideObjectView } from '../../objects/SlideObjectView.tsx';
 import type { Look } from '../look.ts';
 import type { AnimatedView } from '../TweenHelper.ts';
 import { pictureAt } from '../tweenedPicture.ts';
@@ -27,7 +28,7 @@ export class AppliedMask {
     const isDrawing = drawingOf(view) !== undefined;
     this.mask = new Mask(config, {
       bounds: bounds
-        ? localRotatedBounds(bounds, look.regPoint, look.globalRotation)
+        ? shapeBounds(view as SlideObjectView, look.globalRotation)
         : { left: 0, top: 0, right: look.size.width, bottom: look.size.height },
       globalRotation: look.globalRotation,
       regPoint: look.regPoint,
@@ -54,6 +55,11 @@ export class AppliedMask {
     this.marker?.classList.remove('hidden');
     if (this.clipped) Object.assign(this.clipped.style, { clipPath: '', willChange: '' });
   }
+}
+
+function shapeBounds(view: SlideObjectView, degrees: number) {
+  const [left, top, right, bottom] = bitmapHelper.getLocalRotatedBounds(view, degrees);
+  return { left, top, right, bottom };
 }
 
 /** The object without its marker, where it is one drawing. */

@@ -1,0 +1,104 @@
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { compileScript } from '../tools/package/bundle.ts';
+import { openCourse } from './browser.ts';
+import type { Painted } from './page/flatPainter.ts';
+
+const viewport = { width: 900, height: 500 };
+
+const svg = (content: string, size = 100) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 100 100">${content}</svg>`;
+const filled = (d: string, more = '') => svg(`<path d="${d}" fill="blue" ${more}/>`);
+
+type Points = [x: number, y: number][];
+
+it('paints drawings flat, and only what is hit', async () => {
+  const page = await openCourse();
+  const code = await compileScript(join(import.meta.dirname, 'page/flatPainter.ts'));
+  await page.evaluate(code);
+  const paint = (drawing: string, points: Points, winScale?: number): Promise<Painted> =>
+    page.evaluate(([a, b, c]) => globalThis.paint(a, b, c), [drawing, points, winScale] as const);
+  const hits = async (drawing: string, points: Points) => (await paint(drawing, points)).hits;
+
+  // Arcs from (20, 20) to (60, 60) with a radius of 40: around (60, 20) or around (20, 60).
+  const arc = (flags: string) => filled(`M20 20A40 40 0 ${flags} 60 60z`);
+  const inside: Points = [
+    [35, 45],
+    [45, 35],
+    [80, 30],
+  ];
+  expect(await hits(arc('0 0'), inside)).toEqual([true, false, false]);
+  expect(await hits(arc('0 1'), inside)).toEqual([false, true, false]);
+  expect(await hits(arc('1 1'), inside)).toEqual([false, true, true]);
+
+  const corner: Points = [
+    [11, 11],
+    [30, 11],
+  ];
+  const rect = (more: string) => svg(`<rect x="10" y="10" width="60" height="40" ${more}/>`);
+  expect(await hits(rect('fill="red" rx="15"'), corner)).toEqual([false, true]);
+  expect(await hits(rect('fill="none"'), corner)).toEqual([false, false]);
+  expect(await hits(rect('fill="red" filter="url(#blur)"'), corner)).toEqual([false, false]);
+  expect(await hits(`<svg`, corner)).toEqual([false, false]);
+
+  const masked = `<mask id="m"><rect x="0" y="0" width="20" height="100" fill="white"/></mask>`;
+  expect(await hits(svg(`${masked}<g mask="url(#m)">${rect('fill="red"')}</g>`), corner)).toEqual([
+    true,
+    false,
+  ]);
+  const clip = `<clipPath id="c"><rect x="20" y="0" width="80" height="100"/></clipPath>`;
+  const clipped = `<rect width="100" height="100" fill="red" clip-path="url(#c)"/>`;
+  expect(await hits(svg(clip + clipped), corner)).toEqual([false, true]);
+
+  const lines =
+    '<path d="M20 50H80" stroke="red" stroke-width="3"/><path d="M20 70H80" stroke="red" stroke-width="5"/>';
+  const scaled = await paint(
+    svg(lines, 200),
+    [
+      [50, 50],
+      [50, 60],
+    ],
+    2,
+  );
+  expect(scaled).toEqual({
+    width: 101,
+    height: 101,
+    bounds: [20, 50, 80, 70],
+    stroke: 5,
+    hits: [true, false],
+  });
+});
+
+const news = (page: Page) =>
+  page
+    .getByText(/^The ring is/)
+    .last()
+    .textContent();
+
+it('goes by the drawn shapes when objects touch, and when the pointer leaves one', async () => {
+  const page = await openCourse({ slide: 'touching', viewport });
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const told = (ring: string, star: string) =>
+    expect
+      .poll(() => news(page), { timeout: 10_000, interval: 20 })
+      .toBe(`The ring is ${ring}, the big star is ${star}.`);
+  await press('Into the ring');
+  await told('touched', 'clear');
+  // It is in the hole.
+  await told('clear', 'clear');
+  await press('To the star');
+  await told('touched', 'clear');
+  await told('clear', 'clear');
+  await press('Into the star');
+  await told('clear', 'touched');
+
+  const ring = await page.getByLabel('A life ring').first().boundingBox();
+  const hint = page.getByLabel('A life ring').last();
+  if (!ring) throw new Error('no ring');
+  const middle = ring.y + ring.height / 2;
+  await page.mouse.move(ring.x + 10, middle);
+  await expect.poll(() => hint.isVisible()).toBe(true);
+  await page.mouse.move(ring.x + ring.width / 2, middle);
+  await expect.poll(() => hint.isVisible()).toBe(false);
+});
