@@ -28,6 +28,7 @@ import { opinion } from './slides/opinion.ts';
 import { openSea, porthole } from './slides/porthole.ts';
 import { radio } from './slides/radio.ts';
 import { result } from './slides/result.ts';
+import { shadows } from './slides/shadows.ts';
 import { signal } from './slides/signal.ts';
 import { sounds } from './slides/sounds.ts';
 import { states } from './slides/states.ts';
@@ -70,7 +71,7 @@ export const course: Course = {
     {
       name: 'abroad',
       title: 'Out and about',
-      slides: [windows, postcard, ...album, turned, touching, gate],
+      slides: [windows, postcard, ...album, turned, touching, shadows, gate],
     },
     {
       name: 'harbour',

@@ -102,3 +102,23 @@ it('goes by the drawn shapes when objects touch, and when the pointer leaves one
   await page.mouse.move(ring.x + ring.width / 2, middle);
   await expect.poll(() => hint.isVisible()).toBe(false);
 });
+
+it('lets reflections hang from their shapes, however these are turned', async () => {
+  const page = await openCourse({ slide: 'shadows', viewport });
+  const turned = page.getByLabel('In the water, turned');
+  // From the shape's lowest point to the highest of its reflection.
+  const gap = () =>
+    turned.evaluate((element) => {
+      const path = element.querySelector<SVGPathElement>('svg > g > path');
+      const heights = (drawn: SVGGraphicsElement | null) =>
+        Array.from({ length: path?.getTotalLength() ?? 0 }, (_, length) => {
+          const matrix = drawn?.getScreenCTM() ?? undefined;
+          return path?.getPointAtLength(length).matrixTransform(matrix).y ?? Number.NaN;
+        });
+      return Math.min(...heights(element.querySelector('use'))) - Math.max(...heights(path));
+    });
+  await turned.waitFor();
+  expect(await gap()).toBeCloseTo((4 * 900) / 1280, 0);
+  await page.setViewportSize({ width: 450, height: 250 });
+  await expect.poll(gap).toBeCloseTo((4 * 450) / 1280, 0);
+});

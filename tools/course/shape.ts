@@ -27,6 +27,8 @@ export interface Look extends Paint {
   textBox?: Omit<TextBox, 'width' | 'height'>;
   /** Further drawings above the area, such as an icon. */
   details?: PathNode[];
+  /** What lies below the area, such as its shadow. */
+  adornments?: PathNode[];
 }
 
 export interface Shape extends Place, Look {
@@ -104,7 +106,7 @@ function drawLook(
 ): Pick<ObjectData, 'vectorData' | 'html5data'> {
   const { width, height, strokeWidth = 0 } = look;
   const area = path(look.outline ?? rectangle(width, height, look.radius), look);
-  const children: PathNode[] = [area];
+  const children: PathNode[] = [...(look.adornments ?? []), area];
   if (look.picture) {
     const entry = addPicture(imagelib, look.picture);
     const { width: w = width, height: h = height } = look.picture;

@@ -1,4 +1,5 @@
 import type { Step } from './draw.ts';
+import { transformText } from './transforms.ts';
 
 /**
  * Marks shadows and reflections, so that they can be found on the page and turned against their
@@ -7,7 +8,7 @@ import type { Step } from './draw.ts';
 export const decorateAdornable: Step = (node) => {
   if (node['data-is-reflection-gradient']) {
     delete node['data-is-reflection-gradient'];
-    node['data-rotation-offset'] = true;
+    node['data-rotation-offset'] = transformText(node.gradientTransform);
   }
   if ('data-adornment-type' in node) node['data-transform'] = JSON.stringify(node.transform ?? []);
   return node;

@@ -15,6 +15,10 @@ export const buildTransformFn = (type: string, ...args: Argument[]): string =>
 export const buildTransformFromConfigFn = ({ type, args }: TransformConfig): string =>
   buildTransformFn(type, ...args);
 
+/** A list of transforms, or a text that is one already. */
+export const transformText = (list: readonly TransformConfig[] | string = ''): string =>
+  typeof list === 'string' ? list : list.map(buildTransformFromConfigFn).join(' ');
+
 export const transformTranslate = (...args: Argument[]): string =>
   buildTransformFn('translate', ...args);
 export const transformTranslateX = (...args: Argument[]): string =>

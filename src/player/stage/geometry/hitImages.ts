@@ -79,13 +79,7 @@ export function partsOf({ props, allRefs }: SlideObjectView): SlideObjectView[] 
   const { model } = props;
   const isLabel =
     model.isKind('stategroup') && (model as StateGroupSlideObject).getIsExpandingLabel();
-  const counts = (part: SlideObject) => !isLabel || !isInLabel(part);
+  const counts = (part: SlideObject) =>
+    !isLabel || !part.getClosestAncestorByKind('expandinglabel');
   return allRefs.filter(counts).flatMap(({ currView }) => (currView as SlideObjectView) ?? []);
 }
-
-const isInLabel = (object: SlideObject): boolean =>
-  Boolean(
-    object.getClosestAncestor(
-      (ancestor) => (ancestor as SlideObject).get('kind') === 'expandinglabel',
-    ),
-  );

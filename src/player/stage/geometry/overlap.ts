@@ -75,9 +75,7 @@ function isUprightBox(view: HitView): boolean {
 /** What is scrolled out of sight touches nothing. A dragged object has left its scroll area. */
 function scrollAreaOf(view: HitView): HitView | undefined {
   if (isSlide(view) || view.dragging) return undefined;
-  const area = view.props.model.getClosestAncestor(
-    (ancestor) => (ancestor as SlideObject).get('kind') === 'scrollarea',
-  ) as SlideObject | undefined;
+  const area = view.props.model.getClosestAncestorByKind('scrollarea') as SlideObject | undefined;
   return area?.currView as HitView | undefined;
 }
 

@@ -1,4 +1,6 @@
+import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import { vendorOverrides } from '../../device/vendorOverrides.ts';
+import { adornSvg, type Rotations } from '../../drawing/adornments.ts';
 import { DrawingView } from '../../drawing/DrawingView.ts';
 import { svgManager } from '../../drawing/svgManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
@@ -33,6 +35,7 @@ export class VectorSlideObjectView extends DrawingView<InnardProps> {
       onLink: (event, linkId) => this.props[event]?.(linkId),
       slideBehind: () => slideBehind(parent),
     });
+    adornSvg(next, rotationsOf(model));
     if (last) last.style.display = 'none';
     if (model.isCorrectIncorrectReview()) this.determineChildMouseBehavior();
     return end;
@@ -90,4 +93,13 @@ function markup({ isAlternating }: VectorSlideObjectView) {
       <div />
     </div>
   );
+}
+
+function rotationsOf(model: SlideObject): Rotations {
+  const outer: number[] = [];
+  model.forEachAncestor((ancestor) => {
+    const object = ancestor as SlideObject;
+    if (object.isSlideObject) outer.push(object.prop('Rotation'));
+  });
+  return { rotation: model.rotation(), outer };
 }
