@@ -16,6 +16,7 @@ import { flagSignals } from './slides/flags.ts';
 import { gate } from './slides/gate.ts';
 import { helm, timers } from './slides/helm.ts';
 import { keyboard } from './slides/keyboard.ts';
+import { labels } from './slides/labels.ts';
 import { layers } from './slides/layers.ts';
 import { logbook } from './slides/logbook.ts';
 import { map } from './slides/map.ts';
@@ -76,7 +77,7 @@ export const course: Course = {
     {
       name: 'harbour',
       title: 'Round the harbour',
-      slides: [map, sounds, films, band, stroll, concert, captain, ashore],
+      slides: [map, labels, sounds, films, band, stroll, concert, captain, ashore],
     },
     { name: 'watch', title: 'On watch', slides: [wheelhouse, logbook, radio, flagSignals] },
     {

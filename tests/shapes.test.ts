@@ -122,3 +122,28 @@ it('lets reflections hang from their shapes, however these are turned', async ()
   await page.setViewportSize({ width: 450, height: 250 });
   await expect.poll(gap).toBeCloseTo((4 * 450) / 1280, 0);
 });
+
+it('unfolds a label by pointer and by key, and takes it back when the learner moves on', async () => {
+  const page = await openCourse({ slide: 'labels', viewport });
+  const marker = page.getByRole('button', { name: /^The lighthouse/ });
+  const line = page.getByLabel('It can be seen from thirty miles.', { exact: true });
+  await marker.hover();
+  expect(await line.isVisible()).toBe(false);
+  await marker.click();
+  await expect.poll(() => line.isVisible()).toBe(true);
+  await page.mouse.move(5, 5);
+  await expect.poll(() => line.isVisible()).toBe(false);
+
+  await page.getByRole('button', { name: 'All stops' }).focus();
+  await expect
+    .poll(async () => {
+      await page.keyboard.press('Tab');
+      return marker.evaluate((element) => element === document.activeElement);
+    })
+    .toBe(true);
+  await page.keyboard.press('Enter');
+  await expect.poll(() => line.isVisible()).toBe(true);
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await expect.poll(() => line.isVisible()).toBe(false);
+});

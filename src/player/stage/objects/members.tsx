@@ -1,11 +1,11 @@
-import type { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
+import type { BaseView } from '../../view/BaseView.ts';
+import type { GroupProps } from './GroupingSlideObjectView.tsx';
 import type { ContainedProps } from './innard.ts';
 import { SlideObjectView } from './SlideObjectView.tsx';
-import type { StateGroupSlideObjectView } from './StateGroupSlideObjectView.tsx';
 
 /** The objects of a group. */
-export function members(
-  view: GroupingSlideObjectView | StateGroupSlideObjectView,
+export function members<State>(
+  view: BaseView<GroupProps, State>,
   handlers: Partial<ContainedProps>,
 ) {
   const { model, winScale, slideVisible, slideFrame } = view.props;

@@ -2,6 +2,7 @@ import { VideoSlideObjectView } from '../media/VideoSlideObjectView.tsx';
 import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
 import { DropListSlideObjectView } from './controls/DropListSlideObjectView.tsx';
 import { TextInputSlideObjectView } from './controls/TextInputSlideObjectView.tsx';
+import { ExpandingLabelSlideObjectView } from './ExpandingLabelSlideObjectView.tsx';
 import { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
 import { ImageSlideObjectView } from './ImageSlideObjectView.tsx';
 import { setInnardViews } from './innard.ts';
@@ -15,6 +16,7 @@ setInnardViews({
   annotation: null,
   button: ButtonSlideObjectView,
   droplist: DropListSlideObjectView,
+  expandinglabel: ExpandingLabelSlideObjectView,
   image: ImageSlideObjectView,
   objgroup: GroupingSlideObjectView,
   // It does not scroll yet.

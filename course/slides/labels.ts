@@ -1,0 +1,127 @@
+import type { TriggerRecord } from '../../src/course-data/index.ts';
+import { ellipse } from '../../tools/course/drawing.ts';
+import { expandingLabel, labelAction } from '../../tools/course/expandingLabel.ts';
+import { stateGroup } from '../../tools/course/groups.ts';
+import { shape } from '../../tools/course/shape.ts';
+import type { Slide } from '../../tools/course/slide.ts';
+import type { StageObject } from '../../tools/course/stageObject.ts';
+import { colours, type } from '../look.ts';
+import { media } from '../media.ts';
+import { stop, text } from '../parts.ts';
+
+const MARKER = 36;
+const bubble = { width: 232, height: 128 };
+
+/** A place on the harbour, and where its label lies from there, in pixels. */
+interface Sight {
+  name: string;
+  title: string;
+  line: string;
+  at: [x: number, y: number];
+  label: [x: number, y: number];
+}
+
+const half = (MARKER - bubble.width) / 2;
+const beside = (MARKER - bubble.height) / 2;
+
+const sights: Sight[] = [
+  {
+    name: 'sun',
+    title: 'The sun',
+    line: 'It sets behind the last island.',
+    at: [400, 410],
+    label: [half, -bubble.height - 24],
+  },
+  {
+    name: 'boat',
+    title: 'The “Leila”',
+    line: 'Take her out for an hour or for a day.',
+    at: [560, 536],
+    label: [MARKER + 24, beside],
+  },
+  {
+    name: 'lighthouse',
+    title: 'The lighthouse',
+    line: 'It can be seen from thirty miles.',
+    at: [884, 386],
+    label: [-bubble.width - 24, beside],
+  },
+  {
+    name: 'gull',
+    title: 'The gulls',
+    line: 'They know when the fishers return.',
+    at: [654, 306],
+    label: [half, MARKER + 24],
+  },
+];
+
+const triggers = (label: string): TriggerRecord[] => [
+  { kind: 'onrollover', actions: [labelAction(label, 'showtitle')] },
+  { kind: 'onrelease', actions: [labelAction(label, 'togglecontent')] },
+  { kind: 'onrollout', actions: [labelAction(label, 'hidecomplete')] },
+];
+
+const sight = ({ name, title, line, at, label }: Sight): StageObject =>
+  stateGroup({
+    name,
+    x: at[0],
+    y: at[1],
+    width: MARKER,
+    height: MARKER,
+    states: [],
+    extras: { events: triggers(`${name}Label`) },
+    children: [
+      shape({
+        name: `${name}Marker`,
+        x: 0,
+        y: 0,
+        width: MARKER,
+        height: MARKER,
+        outline: ellipse(MARKER, MARKER),
+        fill: colours.sun,
+        stroke: colours.white,
+        strokeWidth: 4,
+        label: `${title}: ${line}`,
+        extras: { accType: 'button', markerType: 'none' },
+      }),
+      expandingLabel({
+        name: `${name}Label`,
+        x: label[0],
+        y: label[1],
+        ...bubble,
+        tip: [MARKER / 2 - label[0], MARKER / 2 - label[1]],
+        fill: colours.white,
+        stroke: colours.sea,
+        title: {
+          height: 32,
+          text: title,
+          textStyle: type.heading,
+          textBox: { padding: [8, 0], valign: 'center' },
+        },
+        children: [
+          text({ name: `${name}Line`, x: 14, y: 48, width: 204, text: line, style: type.body }),
+        ],
+      }),
+    ],
+  });
+
+/** Labels that unfold from the places that they explain. */
+export const labels: Slide = {
+  name: 'labels',
+  title: 'What is what',
+  background: colours.paper,
+  objects: [
+    ...stop('What is what', 'Point at a dot for its name, and press it to read more.'),
+    shape({
+      name: 'harbour',
+      x: 80,
+      y: 200,
+      width: 1120,
+      height: 440,
+      picture: media.asset('harbour.jpg'),
+      label: 'The harbour in the evening',
+      extras: { accType: 'image' },
+    }),
+    ...sights.map(sight),
+  ],
+};
