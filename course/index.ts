@@ -26,6 +26,7 @@ import { motion } from './slides/motion.ts';
 import { backgroundMusic, band, concert, concertMusic, stroll } from './slides/music.ts';
 import { notices } from './slides/notices.ts';
 import { opinion } from './slides/opinion.ts';
+import { pointing } from './slides/pointing.ts';
 import { openSea, porthole } from './slides/porthole.ts';
 import { radio } from './slides/radio.ts';
 import { result } from './slides/result.ts';
@@ -77,7 +78,7 @@ export const course: Course = {
     {
       name: 'harbour',
       title: 'Round the harbour',
-      slides: [map, labels, sounds, films, band, stroll, concert, captain, ashore],
+      slides: [map, labels, pointing, sounds, films, band, stroll, concert, captain, ashore],
     },
     { name: 'watch', title: 'On watch', slides: [wheelhouse, logbook, radio, flagSignals] },
     {

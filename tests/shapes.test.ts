@@ -147,3 +147,24 @@ it('unfolds a label by pointer and by key, and takes it back when the learner mo
   await page.keyboard.press('Tab');
   await expect.poll(() => line.isVisible()).toBe(false);
 });
+
+it('points at things with the timeline, and dims all of the slide but what a light shows', async () => {
+  const page = await openCourse({ slide: 'pointing', viewport });
+  const arrow = page.locator('.annotation-arrow-square');
+  await arrow.waitFor();
+  const marks = page.locator('.annotation > *:visible');
+  await expect.poll(() => marks.count(), { timeout: 10_000 }).toBe(7);
+  const slide = await page.locator('.slide').boundingBox();
+  const scale = (slide?.width ?? 0) / 1280;
+  expect((await arrow.boundingBox())?.width).toBeCloseTo(66 * scale, 0);
+
+  await page.getByRole('button', { name: 'Light on' }).click();
+  const border = page.locator('.annotation-border');
+  await expect.poll(async () => (await border.boundingBox())?.width).toBeCloseTo(384 * scale, -1);
+  const overlay = await page.locator('.annotation-overlay').boundingBox();
+  expect(overlay?.x).toBeCloseTo(slide?.x ?? 0, 0);
+  expect(overlay?.width).toBeCloseTo(slide?.width ?? 0, 0);
+  // It takes no clicks.
+  await page.getByRole('button', { name: 'Light off' }).click();
+  await expect.poll(() => border.isVisible()).toBe(false);
+});

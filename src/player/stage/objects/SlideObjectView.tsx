@@ -410,7 +410,6 @@ const markerStyle = (winScale: number) => ({
 function innard(view: SlideObjectView) {
   const { model, slideVisible, topOffset, ...props } = view.props;
   const InnardView = innardOf(model.kind());
-  if (InnardView === null) return null;
   const View = InnardView ?? PlaceHolderSlideObjectView;
   return (
     <View

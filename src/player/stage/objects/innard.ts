@@ -55,8 +55,7 @@ export interface Innard extends BaseView {
 
 type InnardView = ComponentType<InnardProps>;
 
-/** By kind; null for one that shows nothing yet. */
-type InnardViews = Partial<Record<SlideObjectKind, InnardView | null>>;
+type InnardViews = Partial<Record<SlideObjectKind, InnardView>>;
 /** Views of single kinds ask for a model of that kind. */
 type ViewClass = new (props: never) => BaseView;
 
@@ -66,10 +65,10 @@ let views: InnardViews = {};
  * Handed over once, by the module that knows every kind: an object may hold others, so its view
  * can't import the views of all kinds without a cycle.
  */
-export function setInnardViews(known: Partial<Record<SlideObjectKind, ViewClass | null>>): void {
+export function setInnardViews(known: Partial<Record<SlideObjectKind, ViewClass>>): void {
   views = known as InnardViews;
 }
 
 /** The view that draws a kind; undefined for what this player does not know. */
-export const innardOf = (kind: string): InnardView | null | undefined =>
+export const innardOf = (kind: string): InnardView | undefined =>
   Object.hasOwn(views, kind) ? views[kind as SlideObjectKind] : undefined;

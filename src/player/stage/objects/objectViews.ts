@@ -1,4 +1,5 @@
 import { VideoSlideObjectView } from '../media/VideoSlideObjectView.tsx';
+import { AnnotationSlideObjectView } from './annotations/AnnotationSlideObjectView.tsx';
 import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
 import { DropListSlideObjectView } from './controls/DropListSlideObjectView.tsx';
 import { TextInputSlideObjectView } from './controls/TextInputSlideObjectView.tsx';
@@ -12,8 +13,7 @@ import { VectorSlideObjectView } from './VectorSlideObjectView.tsx';
 
 /** What draws each kind of object. A kind that is missing here gets a box with its name. */
 setInnardViews({
-  // It points at other objects, which a box would cover.
-  annotation: null,
+  annotation: AnnotationSlideObjectView,
   button: ButtonSlideObjectView,
   droplist: DropListSlideObjectView,
   expandinglabel: ExpandingLabelSlideObjectView,
