@@ -5,6 +5,9 @@ if (part !== 'screen') {
   await import('./bench/engine.ts');
   await import('./bench/questions.ts');
 }
-if (part !== 'engine') await import('./bench/screen.ts');
+if (part !== 'engine') {
+  await import('./bench/screen.ts');
+  await import('./bench/collisions.ts');
+}
 // The courses that were opened here would be stored every minute.
 process.exit();

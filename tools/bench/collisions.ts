@@ -1,8 +1,9 @@
 /** What it costs to know whether a moving object touches any of 200 others. */
 import { setTimeout } from 'node:timers/promises';
-import type { Browser } from 'playwright-core';
+import { type Browser, chromium } from 'playwright-core';
 import { colours } from '../../course/look.ts';
 import { button, stage } from '../../course/parts.ts';
+import { ensureChromium } from '../chromium.ts';
 import { goTo } from '../course/actions.ts';
 import { animation, comeFrom, evenly } from '../course/animations.ts';
 import { ellipse } from '../course/drawing.ts';
@@ -60,15 +61,16 @@ const shoal = (name: string, isWatching: boolean): Slide => ({
 
 const ROUNDS = 5;
 
-export async function compareCollisions(browser: Browser): Promise<void> {
-  const watched = await measure(browser, shoal('watched', true));
-  const unwatched = await measure(browser, shoal('unwatched', false));
+const browser = await chromium.launch({ executablePath: ensureChromium() });
+try {
   row(
     'scripts in a frame while one object watches 200',
-    watched,
+    await measure(browser, shoal('watched', true)),
     'while it watches none',
-    unwatched,
+    await measure(browser, shoal('unwatched', false)),
   );
+} finally {
+  await browser.close();
 }
 
 async function measure(browser: Browser, slide: Slide): Promise<number> {

@@ -67,7 +67,10 @@ export function registerCollisions(model: SlideObject): void {
 
 function targetsOf(model: SlideObject, event: TriggerRecord): Collideable[] {
   if (!('targets' in event)) return [model.getSlide()];
-  return event.targets.flatMap((path) => model.resolvePath<SlideObject>(path) ?? []);
+  const targets = event.targets?.map((path) => model.resolvePath<Collideable>(path)) ?? [];
+  return targets.filter(
+    (target) => target !== undefined && 'getHitType' in target,
+  ) as Collideable[];
 }
 
 function beginSlide(model: SlideObject): SlideCollisions {

@@ -44,7 +44,10 @@ export const bitmapHelper = {
   /** The object in red. None where the object is its box, or has not been drawn yet. */
   getCanvas(view: SlideObjectView): HitImage | undefined {
     const type = view.props.model.getHitType();
-    if (type === SVG_HIT) return hitImages.get(view);
+    if (type === SVG_HIT) {
+      const image = hitImages.get(view);
+      return image?.isPainted ? image : undefined;
+    }
     if (type !== GROUP_HIT) return undefined;
     return paintGroup(bitmapHelper.getBounds(view, new TransMatrix()), (context, matrix) => {
       for (const part of partsOf(view)) {

@@ -32,18 +32,10 @@ export const collisionHelper = {
     });
   },
 
-  /**
-   * How many pixels of the slide both views cover, without those that other views hide. Unless all
-   * are to be counted, the first one will do.
-   */
-  getOverlapArea(
-    view: HitView,
-    other: HitView,
-    occluders: readonly HitView[] = [],
-    isCountingAll = false,
-  ): number {
+  /** How many pixels of the slide both views cover, without those that other views hide. */
+  getOverlapArea(view: HitView, other: HitView, occluders: readonly HitView[] = []): number {
     const common = commonBox(bitmapHelper.getBounds(view), bitmapHelper.getBounds(other));
-    return common ? countOverlap(view, other, common, { occluders, isCountingAll }) : 0;
+    return common ? countOverlap(view, other, common, { occluders, isCountingAll: true }) : 0;
   },
 
   /** The view has moved, turned, shown or hidden; unless `isImmediate`, the frame's end will do. */

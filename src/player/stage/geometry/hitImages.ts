@@ -20,6 +20,8 @@ export interface ShapeImage extends HitImage {
   bb: BoundingBox;
   /** The widest line of the drawing: half of it lies outside the geometry. */
   sw: number;
+  /** A text, or a place that only waits for the pointer, paints nothing. It counts as its box. */
+  isPainted: boolean;
 }
 
 /** Of each slide, by object and state. */
@@ -51,7 +53,14 @@ function read(view: SlideObjectView): ShapeImage | undefined {
   const drawing = model.getCurrentStateData()?.html5data;
   if (drawing?.mask) {
     const { canvas, bb } = buildImage(drawing.mask, drawing);
-    return { getCanvas: () => canvas, bb, x: drawing.xPos, y: drawing.yPos, sw: 0 };
+    return {
+      getCanvas: () => canvas,
+      bb,
+      x: drawing.xPos,
+      y: drawing.yPos,
+      sw: 0,
+      isPainted: true,
+    };
   }
   // Where states take turns, that of the last one is on the page too.
   const svg = view.find<SVGSVGElement>(`svg[data-commandset-id="${model.commandsetId()}"]`);

@@ -7,6 +7,7 @@ import {
   findDefinition,
   isContainer,
   isDefinition,
+  isFilled,
   isShown,
   lineWidthOf,
   numbersIn,
@@ -75,7 +76,7 @@ export class FlatPainter {
     if (isPicture) apply(context, readTransform(element.getAttribute('transform')).invert());
     trace(context, outline);
     const rule = ownStyle(element, 'fill-rule') === 'evenodd' ? 'evenodd' : 'nonzero';
-    if (isPicture || ownStyle(element, 'fill')) context.fill(rule);
+    if (isFilled(element)) context.fill(rule);
     const lineWidth = lineWidthOf(element, this.viewPort);
     if (!lineWidth) return;
     context.lineWidth = lineWidth;

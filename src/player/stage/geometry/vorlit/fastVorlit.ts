@@ -5,6 +5,7 @@ import { outlineOf } from './outlines.ts';
 import {
   isContainer,
   isDefinition,
+  isFilled,
   isShown,
   lineWidthOf,
   toPixels,
@@ -16,6 +17,8 @@ export interface FlatDrawing {
   bb: BoundingBox;
   /** The widest line that is painted. */
   sw: number;
+  /** Without it, the drawing is a text or nothing but a place. */
+  isPainted: boolean;
   /**
    * Paints the drawing: at the first call, and then gives the same picture. It has the drawing's
    * size at scale 1, and a pixel more.
@@ -36,7 +39,7 @@ export function fastVorlit(svg: Element | string, { col, winScale = 1 }: Options
   const measure = (side: 'width' | 'height') => toPixels(root.getAttribute(side), 0) / winScale;
   const [width, height] = [measure('width'), measure('height')];
   const viewPort = { width: Math.floor(width + 1), height: Math.floor(height + 1) };
-  const drawing = { bb: new BoundingBox(), sw: 0 };
+  const drawing: Geometry = { bb: new BoundingBox(), sw: 0, isPainted: false };
   collect(root, viewPort, drawing);
   if (Number.isNaN(drawing.bb.left) && width && height) {
     drawing.bb.addPoint(0, 0);
@@ -60,17 +63,18 @@ export function fastVorlit(svg: Element | string, { col, winScale = 1 }: Options
 const parse = (text: string): Element =>
   new DOMParser().parseFromString(text.trim(), 'image/svg+xml').documentElement;
 
+type Geometry = Pick<FlatDrawing, 'bb' | 'sw' | 'isPainted'>;
+
 /** The geometry counts in definitions too, and without any transform but a picture's. */
-export function collect(
-  element: Element,
-  viewPort: ViewPort,
-  drawing: { bb: BoundingBox; sw: number },
-  isPainted = true,
-): void {
-  const isSeen = isPainted && isShown(element) && !isDefinition(element);
+function collect(element: Element, viewPort: ViewPort, drawing: Geometry, isInSight = true): void {
+  const isSeen = isInSight && isShown(element) && !isDefinition(element);
   const outline = outlineOf(element, viewPort);
   if (outline) drawing.bb.addOutline(outline);
-  if (isSeen && outline) drawing.sw = Math.max(drawing.sw, lineWidthOf(element, viewPort));
+  if (isSeen && outline) {
+    const lineWidth = lineWidthOf(element, viewPort);
+    drawing.sw = Math.max(drawing.sw, lineWidth);
+    drawing.isPainted ||= lineWidth > 0 || isFilled(element);
+  }
   if (!isContainer(element)) return;
   for (const child of element.children) collect(child, viewPort, drawing, isSeen);
 }

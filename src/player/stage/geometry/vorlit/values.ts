@@ -37,6 +37,10 @@ export function isShown(element: Element): boolean {
   return !isHidden && !ownStyle(element, 'filter');
 }
 
+/** A picture always is. */
+export const isFilled = (element: Element): boolean =>
+  element.localName === 'image' || ownStyle(element, 'fill') !== undefined;
+
 /** 0 for what has no line, and for pictures. */
 export function lineWidthOf(element: Element, { width, height }: ViewPort): number {
   if (!ownStyle(element, 'stroke') || element.localName === 'image') return 0;
