@@ -30,35 +30,42 @@ const sights: Sight[] = [
     title: 'The sun',
     line: 'It sets behind the last island.',
     at: [400, 410],
-    label: [half, -bubble.height - 24],
+    label: [half, -bubble.height - 28],
   },
   {
     name: 'boat',
     title: 'The “Leila”',
     line: 'Take her out for an hour or for a day.',
     at: [560, 536],
-    label: [MARKER + 24, beside],
+    label: [MARKER + 28, beside],
   },
   {
     name: 'lighthouse',
     title: 'The lighthouse',
     line: 'It can be seen from thirty miles.',
     at: [884, 386],
-    label: [-bubble.width - 24, beside],
+    label: [-bubble.width - 28, beside],
   },
   {
     name: 'gull',
     title: 'The gulls',
     line: 'They know when the fishers return.',
     at: [654, 306],
-    label: [half, MARKER + 24],
+    label: [half, MARKER + 28],
   },
 ];
+
+/** The point of the marker that is next to its label: the rest of it stays in reach. */
+const edgeTowards = ([x, y]: Sight['label']): [number, number] => {
+  if (x > 0 || x + bubble.width < 0) return [x > 0 ? MARKER : 0, MARKER / 2];
+  return [MARKER / 2, y > 0 ? MARKER : 0];
+};
 
 const triggers = (label: string): TriggerRecord[] => [
   { kind: 'onrollover', actions: [labelAction(label, 'showtitle')] },
   { kind: 'onrelease', actions: [labelAction(label, 'togglecontent')] },
   { kind: 'onrollout', actions: [labelAction(label, 'hidecomplete')] },
+  { kind: 'onclickoutside', actions: [labelAction(label, 'hidecomplete')] },
 ];
 
 const sight = ({ name, title, line, at, label }: Sight): StageObject =>
@@ -89,7 +96,7 @@ const sight = ({ name, title, line, at, label }: Sight): StageObject =>
         x: label[0],
         y: label[1],
         ...bubble,
-        tip: [MARKER / 2 - label[0], MARKER / 2 - label[1]],
+        tip: edgeTowards(label).map((at, axis) => at - (label[axis] ?? 0)) as [number, number],
         fill: colours.white,
         stroke: colours.sea,
         title: {

@@ -41,6 +41,10 @@ export const bitmapHelper = {
     return bitmapHelper.getBounds(view, new TransMatrix().rotate(degrees, rotateXPos, rotateYPos));
   },
 
+  /** It covers all of its box: pictures, texts, places that only wait for the pointer. */
+  isBox: (view: SlideObjectView): boolean =>
+    view.props.model.getHitType() !== GROUP_HIT && !bitmapHelper.getCanvas(view),
+
   /** The object in red. None where the object is its box, or has not been drawn yet. */
   getCanvas(view: SlideObjectView): HitImage | undefined {
     const type = view.props.model.getHitType();
@@ -73,7 +77,7 @@ export const bitmapHelper = {
   drawToTarget(
     view: HitView,
     target: CanvasRenderingContext2D,
-    matrix: TransMatrix = transformHelper.getMatrix(view),
+    matrix = isSlide(view) ? new TransMatrix() : transformHelper.getMatrix(view),
   ): void {
     const image = isSlide(view) ? undefined : bitmapHelper.getCanvas(view);
     target.save();

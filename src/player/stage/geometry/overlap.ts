@@ -1,4 +1,3 @@
-import { RECT_HIT } from '../../course/constants.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Bounds } from './BoundingBox.ts';
 import { bitmapHelper, type HitView, isSlide } from './bitmapHelper.ts';
@@ -67,7 +66,7 @@ function areRectangles(view: HitView, other: HitView, common: Bounds): boolean {
 
 function isUprightBox(view: HitView): boolean {
   if (isSlide(view)) return true;
-  if (view.props.model.getHitType() !== RECT_HIT || scrollAreaOf(view)) return false;
+  if (!bitmapHelper.isBox(view) || scrollAreaOf(view)) return false;
   const { b, c } = transformHelper.getMatrix(view);
   return b === 0 && c === 0;
 }
