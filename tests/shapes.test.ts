@@ -68,6 +68,9 @@ it('paints drawings flat, and only what is hit', async () => {
     stroke: 5,
     hits: [true, false],
   });
+
+  const masks = await page.evaluate(() => [paintMask('1O1X', 4, 1), paintMask('5X', 0, 3)]);
+  expect(masks).toEqual([[false, false, true, true], []]);
 });
 
 const news = (page: Page) =>
