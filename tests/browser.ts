@@ -69,7 +69,8 @@ async function openWith(page: Page, slide: string): Promise<void> {
     const response = await route.fetch();
     const data = await response.text();
     const [path] = new RegExp(`_player\\.\\w+\\.${idOf(slide)}`).exec(data) ?? [];
-    const body = data.replace(/"entryPoint":"[^"]+"/, `"entryPoint":"${path}"`);
+    // A course inside the course starts as it does.
+    const body = path ? data.replace(/"entryPoint":"[^"]+"/, `"entryPoint":"${path}"`) : data;
     await route.fulfill({ response, body });
   });
 }
@@ -99,9 +100,10 @@ export async function launchFromLms(options: Partial<LaunchOptions> = {}): Promi
 export async function lmsCalls(): Promise<string[]> {
   const { origins = [] } = (await context?.storageState()) ?? {};
   const stored = origins.flatMap(({ localStorage }) => localStorage);
-  const session = stored.find(({ name }) => name === 'test-lms:aicc-session')?.value;
+  const session = stored.find(({ name }) => name.endsWith('-session'));
+  const peer = session?.name.replace(/^.*:|-session$/g, '');
   const calls: Call[] = session
-    ? await (await fetch(`${inject('serverUrl')}/aicc/calls?session=${session}`)).json()
+    ? await (await fetch(`${inject('serverUrl')}/${peer}/calls?session=${session.value}`)).json()
     : stored
         .filter(({ name }) => name.startsWith('test-lms:log:'))
         .flatMap(({ value }) => JSON.parse(value));

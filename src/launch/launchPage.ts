@@ -13,6 +13,8 @@ export interface LaunchPageParts {
 }
 
 const PLAYER = 'html5/lib/scripts/app.min.js';
+/** What the player adds to itself for a record store or the hosted service. */
+const REMOTE_CHANNELS = 'html5/lib/scripts/remoteChannels.min.js';
 
 /** Kept in a template until the AICC set starts: without them, the first slide comes sooner. */
 const AICC_FRAMES = {
@@ -98,7 +100,8 @@ ${lines(hasLmsLayer && `<template id="aicc-frames">${frames}</template>`)}
 function preloads({ globals, firstFiles = [] }: LaunchSettings): string[] {
   const data = ['data', 'frame', 'paths'].map((name) => `html5/data/js/${name}.js`);
   const course = globals.DATA_PATH_BASE ? [] : [...data, ...firstFiles];
-  return [PLAYER, ...course].map((path) => {
+  const isRemote = globals.tinCanPresent || globals.zelSupport;
+  return [PLAYER, ...(isRemote ? [REMOTE_CHANNELS] : []), ...course].map((path) => {
     // Browsers would put off a picture until all scripts are there, and the first slide with it.
     const kind = path.endsWith('.js') ? 'as="script"' : 'as="image" fetchpriority="high"';
     return `<link rel="preload" ${kind} href="${path}">`;

@@ -32,6 +32,7 @@ import { fontManager } from './media/fontManager.ts';
 import { globalAudioManager } from './media/globalAudioManager.ts';
 import { videoManager } from './media/videoManager.ts';
 import { analyticsHelper } from './reporting/analyticsHelper.ts';
+import { tinCan, zel } from './reporting/lateChannels.ts';
 import { lms } from './reporting/lms.ts';
 import { keyManager } from './view/keyboard/keyManager.ts';
 import { scaler } from './view/scaler.ts';
@@ -78,6 +79,8 @@ const orFalse = (answer: Vow<[boolean]>): Vow<[boolean]> => answer.then(null, ()
 /** Gives the question whether the learner goes on where they were. */
 function initializeServices(needsOverlay: boolean): Vow {
   const resumeQuestion = resumer.initialize(presentation, needsOverlay, {
+    tinCan,
+    zel,
     lms,
     webObject: webObjectHelper,
   });

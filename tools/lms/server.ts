@@ -6,7 +6,9 @@ import { aicc } from './aicc.ts';
 import { changedPackage } from './changedPackage.ts';
 import { folder, type Handler } from './handler.ts';
 import { metrics } from './metrics.ts';
+import { hostedService } from './hostedService.ts';
 import { missingPackage } from './missingPackage.ts';
+import { xapi } from './xapi.ts';
 
 export interface RunningServer {
   /** Without a slash at the end. */
@@ -26,6 +28,8 @@ export async function startServer(packageDir: string, port = 0): Promise<Running
     pageScript('preview'),
     aicc,
     metrics(),
+    xapi,
+    hostedService,
     missingPackage(packageDir),
     changedPackage(packageDir),
     folder('/package/', packageDir),

@@ -23,6 +23,9 @@ export async function bundlePlayer(outDir: string, forDevelopment: boolean): Pro
     const content = file.type === 'chunk' ? head + file.code : file.source;
     await write(join(outDir, 'html5/lib', file.fileName), content);
   }
+  const remoteChannels = join(PLAYER, 'reporting/remote/remoteChannels.ts');
+  const script = await compileScript(remoteChannels, !forDevelopment);
+  await write(join(outDir, 'html5/lib/scripts/remoteChannels.min.js'), script);
   await cp(join(PLAYER, 'frame/images'), join(outDir, 'html5/lib/img'), { recursive: true });
 }
 

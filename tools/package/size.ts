@@ -6,7 +6,7 @@ import { listFiles } from './files.ts';
 
 /** What a learner's browser loads before the first slide, as the budget groups it. */
 const GROUPS: Record<keyof typeof budget, RegExp> = {
-  player: /^html5\/lib\/(scripts|stylesheets)\//,
+  player: /^html5\/lib\/(scripts\/app|stylesheets\/)/,
   'launch pages and LMS layer':
     /^index_lms.*\.html$|^lms\/\w+\.(js|html)$|^vesk_content\/user\.js$/,
   'course data and fonts': /^html5\/data\/(js\/(data|frame|paths)\.js|css\/.*)$/,

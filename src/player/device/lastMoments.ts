@@ -17,8 +17,15 @@ export function onLastMoment(callback: () => void): void {
   listen('pagehide', callback);
 }
 
+/** The Back button brings a page back as it was left, but its session has ended: it starts anew. */
+export function reloadOnReturn(): void {
+  listen('pageshow', (event) => {
+    if ((event as PageTransitionEvent).persisted) location.reload();
+  });
+}
+
 /** A course can be played without a page. */
-function listen(event: string, callback: () => void, isCapturing?: boolean): void {
+function listen(event: string, callback: (event: Event) => void, isCapturing?: boolean): void {
   globalThis.addEventListener?.(event, callback, isCapturing);
 }
 

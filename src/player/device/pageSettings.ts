@@ -8,6 +8,8 @@ export interface PageSettings {
   tinCanPresent?: boolean;
   /** Report to the hosted course service. */
   zelSupport?: boolean;
+  /** Heads the XML namespace of the hosted service: its http address, without a path. */
+  zelNamespace?: string;
   /** "show all" fits the course into the window on devices that are not mobile. */
   scale: 'noscale' | 'show all';
   bgColor?: string;

@@ -6,7 +6,7 @@ import type { Quiz } from '../course/questions/Quiz.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
 import type { ReportingChannel } from '../course/resume/reportingChannel.ts';
 import type { resumer } from '../course/resume/resumer.ts';
-import { onPerhapsLastMoment } from '../device/lastMoments.ts';
+import { onPerhapsLastMoment, reloadOnReturn } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsText } from './LmsText.ts';
 import { recordInteraction } from './lmsInteractionMethods.ts';
@@ -62,7 +62,7 @@ export const lms = {
     // An LMS builds its next page before this one hears that it goes.
     onPerhapsLastMoment(commitAll);
     addEventListener('pagehide', lms.lmsUnload);
-    addEventListener('pageshow', startAnew);
+    reloadOnReturn();
     scheduleCommit();
     return lms;
   },
@@ -250,8 +250,3 @@ function tell(subject: 'score' | 'status', call: () => boolean): void {
 }
 
 const hasRefusals = (): boolean => session.refused.size > 0 || !session.text.isStored;
-
-/** The Back button brings a page back as it was left, but its session with the LMS has ended. */
-function startAnew(event: PageTransitionEvent): void {
-  if (event.persisted) location.reload();
-}

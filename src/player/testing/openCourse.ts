@@ -26,6 +26,7 @@ import { webObjectHelper } from '../hosts/webObjectHelper.ts';
 import { windowOpen } from '../hosts/windowOpen.ts';
 import { assetManager } from '../media/assetManager.ts';
 import { audioManager } from '../media/audioManager.ts';
+import { tinCan, zel } from '../reporting/lateChannels.ts';
 import { lms } from '../reporting/lms.ts';
 import { blankPage, openBlankWindow } from './blankWindow.ts';
 import { type ManualFrames, manualFrames } from './manualFrames.ts';
@@ -116,6 +117,8 @@ export function openCourse({
   slidesController.initialize(presentation);
   audioManager.prepare({ assets: presentation.assetLib(), firstSlideAssets: () => [] });
   const resumeQuestion = resumer.initialize(presentation, false, {
+    tinCan,
+    zel,
     lms,
     webObject: webObjectHelper,
   });

@@ -35,6 +35,10 @@ export interface ReportingChannel extends ResumeStorage {
 
 /** Where this launch can lead to. */
 export interface Outlets {
+  /** An xAPI record store. */
+  tinCan: { initialize(presentation: Presentation): ReportingChannel };
+  /** The hosted course service. */
+  zel: { initialize(scoring: Scoring): ReportingChannel };
   /** Gives nothing when the page has no communication layer. */
   lms: { initialize(courseId: string | undefined, scoring: Scoring): ReportingChannel | undefined };
   /** Keeps the resume data with the slide that shows this course as a web object. */
@@ -58,8 +62,17 @@ export function chooseStorage(presentation: Presentation, outlets: Outlets): Cho
 }
 
 /** What this launch offers: the first that applies. */
-function findOffer(presentation: Presentation, { lms }: Outlets): Choice {
-  if (globalThis.globals?.lmsPresent) {
+function findOffer(presentation: Presentation, { tinCan, zel, lms }: Outlets): Choice {
+  const { tinCanPresent, zelSupport, lmsPresent } = globalThis.globals ?? {};
+  if (tinCanPresent || detection.isBrenn) {
+    const channel = tinCan.initialize(presentation);
+    return { channel, storage: channel };
+  }
+  if (zelSupport) {
+    const channel = zel.initialize(presentation.scoring());
+    return { channel, storage: channel };
+  }
+  if (lmsPresent) {
     const channel = lms.initialize(presentation.get('courseId'), presentation.scoring());
     return { channel, storage: channel };
   }

@@ -147,6 +147,8 @@ export const resumer = {
   /** Milliseconds since the course started. */
   getCourseTime: (): number => (courseStartTime === undefined ? 0 : Date.now() - courseStartTime),
 
+  /** Since the page has loaded. */
+  getViewedSlides: (): Slide[] => [...viewed.slides],
   /** In any launch, in the order of the first view. */
   getTotalViewedSlides: (): Slide[] => [...viewed.allSlides],
   getUniqueViewedSlides: (): Slide[] => onePerGroup(viewed.slides),

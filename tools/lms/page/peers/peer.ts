@@ -1,3 +1,4 @@
+import type { PackageChanges } from '../../packagePath.ts';
 import type { LaunchOptions } from '../launchOptions.ts';
 
 /** What a peer knows of its LMS. */
@@ -29,6 +30,8 @@ export interface Answer {
 export interface Peer {
   /** Settings of the package's LMS layer that make it speak this standard. */
   settings?: Record<string, unknown>;
+  /** Settings of the launch page that make the player choose this channel. */
+  globals?: PackageChanges['globals'];
   /** What can go wrong with it. */
   troubles: string[];
   /** Makes ready for a launch, and answers what belongs into the launch query. */

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { resumer } from '../course/resume/resumer.ts';
-import { openQuiz, questionSlide } from '../testing/quizCourse.ts';
+import { resumer } from '../../course/resume/resumer.ts';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { writeQuizXml } from './resultsXml.ts';
 
 it('tells the hosted service of every attempt, word for word', () => {

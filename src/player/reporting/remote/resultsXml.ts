@@ -1,8 +1,8 @@
-import { stripPlayer } from '../base/utils.ts';
-import type { Attempt, Interaction } from '../course/questions/Interaction.ts';
-import type { Quiz } from '../course/questions/Quiz.ts';
-import { type PairValue, toValue } from '../course/questions/responses.ts';
-import { escapeText, writeCloseNode, writeNode } from '../view/dom/xmlTags.ts';
+import { stripPlayer } from '../../base/utils.ts';
+import type { Attempt, Interaction } from '../../course/questions/Interaction.ts';
+import type { Quiz } from '../../course/questions/Quiz.ts';
+import { type PairValue, toValue } from '../../course/questions/responses.ts';
+import { escapeText, writeCloseNode, writeNode } from '../../view/dom/xmlTags.ts';
 
 /** A quiz with all that the learner has answered in it, as the hosted service takes it. */
 export function writeQuizXml(quiz: Quiz): string {

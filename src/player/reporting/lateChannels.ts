@@ -1,0 +1,104 @@
+import { scripts } from '../base/dataSync.ts';
+import { backtick, throwError } from '../base/errorManager.ts';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { Deferred } from '../base/vow.ts';
+import type { Presentation } from '../course/Presentation.ts';
+import type { Scoring } from '../course/questions/Scoring.ts';
+import type { ReportingChannel } from '../course/resume/reportingChannel.ts';
+import { detection } from '../device/detection.ts';
+import { delayedCall } from '../time/delayedCalls.ts';
+import type { RemoteChannel } from './remote/remoteChannel.ts';
+import type {} from './remote/remoteChannels.ts';
+import type { Statement } from './remote/xapiStatements.ts';
+
+type Channels = NonNullable<typeof globalThis.remoteReporting>;
+
+/** It lies beside the player. Most learners never need it. */
+const FILE = 'remoteChannels.min.js';
+const url = ownScript().replace(/[^/]*$/, FILE);
+
+/** Seconds after which the learner is shown that something is on its way. */
+const QUICK = 0.5;
+
+/** All that a channel is told, and answers nothing to. */
+const REPORTS = {
+  setResumer: true,
+  setItem: true,
+  setTotalSlides: true,
+  slideViewed: true,
+  interactionAnswered: true,
+  quizComplete: true,
+  courseComplete: true,
+  manualCourseComplete: true,
+  viewedComplete: true,
+  reportStatus: true,
+  courseStarted: true,
+} satisfies Record<Exclude<keyof RemoteChannel, 'getItem'>, true>;
+
+const publish = (statement: Statement) => pubSub.trigger(events.tincan.STATEMENT, statement);
+
+/** The xAPI record store of this launch. */
+export const tinCan = {
+  initialize: (presentation: Presentation): ReportingChannel =>
+    lateChannel((channels) =>
+      channels.tinCan.initialize(presentation, detection.isBrenn ? { publish } : {}),
+    ),
+};
+
+/** The hosted course service. */
+export const zel = {
+  initialize: (scoring: Scoring): ReportingChannel =>
+    lateChannel((channels) => channels.zel.initialize(scoring)),
+};
+
+/** For a page around the course that closes it by itself. It may call this whatever the channel is. */
+Object.assign(globalThis, {
+  handleBeforeUnload: () => globalThis.remoteReporting?.zel.sayLastWords(),
+});
+
+/** Takes everything at once, and hands it on when the script is there. */
+function lateChannel(open: (channels: Channels) => RemoteChannel): ReportingChannel {
+  const arrival = new Deferred<[RemoteChannel]>();
+  scripts.run(url, () => {
+    const channels = globalThis.remoteReporting;
+    if (channels) {
+      arrival.resolve(open(channels));
+      return;
+    }
+    throwError(
+      'lateChannels',
+      'load',
+      backtick(url),
+      'is missing, the course goes without a record',
+    );
+    arrival.reject();
+  });
+
+  const handOn = (name: keyof typeof REPORTS) => [
+    name,
+    (...args: unknown[]) =>
+      void arrival.done((channel) => Reflect.apply(channel[name], channel, args)),
+  ];
+  return {
+    ...Object.fromEntries((Object.keys(REPORTS) as (keyof typeof REPORTS)[]).map(handOn)),
+    getItem() {
+      const answer = new Deferred<[string?]>();
+      const showLoader = delayedCall(QUICK, () => pubSub.trigger(events.loader.SHOW));
+      answer.always(() => {
+        showLoader.kill();
+        pubSub.trigger(events.loader.HIDE);
+      });
+      arrival
+        .done((channel) => void channel.getItem().then((text) => void answer.resolve(text)))
+        .fail(() => answer.resolve());
+      return answer.promise();
+    },
+  } as ReportingChannel;
+}
+
+/** Models are tested without a page. */
+function ownScript(): string {
+  const script = globalThis.document?.currentScript as HTMLScriptElement | null | undefined;
+  return script?.src ?? '';
+}

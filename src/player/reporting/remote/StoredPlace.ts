@@ -1,0 +1,65 @@
+/** Where the resume text is kept. */
+interface Store {
+  /** Nothing when none is kept. Rejects when that cannot be told. */
+  read(): Promise<string | undefined>;
+  write(text: string): void;
+}
+
+/**
+ * The learner's place in a store that may fail to tell it. The course starts afresh then, but writes
+ * nothing over a place that may still be there.
+ */
+export class StoredPlace {
+  private latest?: string;
+  private written?: string;
+  private isUnread = false;
+  private isRecording = false;
+
+  constructor(private readonly store: Store) {}
+
+  /** Nothing when none is kept, or when that can't be told. */
+  async read(): Promise<string | undefined> {
+    try {
+      return await this.store.read();
+    } catch {
+      this.isUnread = true;
+      return undefined;
+    }
+  }
+
+  change(text: string): void {
+    this.latest = text;
+    if (!this.isRecording) this.write();
+  }
+
+  /** The course is being stored for safety's sake: written once, and only when it has changed. */
+  record(save: () => void): void {
+    this.isRecording = true;
+    try {
+      save();
+    } finally {
+      this.isRecording = false;
+    }
+    if (this.latest !== this.written) this.write();
+  }
+
+  private write(): void {
+    if (this.latest === undefined) return;
+    if (this.isUnread) {
+      this.readAgain();
+      return;
+    }
+    this.written = this.latest;
+    this.store.write(this.latest);
+  }
+
+  private readAgain(): void {
+    const goOn = (text?: string) => {
+      // Another launch will find it.
+      if (text) return;
+      this.isUnread = false;
+      this.write();
+    };
+    this.store.read().then(goOn, () => {});
+  }
+}

@@ -1,0 +1,14 @@
+import type { ReportingChannel } from '../../course/resume/reportingChannel.ts';
+import type { Statement } from './xapiStatements.ts';
+
+/** A reporting channel that another server answers. */
+export interface RemoteChannel extends Omit<ReportingChannel, 'getItem' | 'lmsUnload'> {
+  /** The stored text; nothing when there is none, or when it can't be read. */
+  getItem(): Promise<string | undefined>;
+}
+
+/** What the player does for these channels. */
+export interface PlayerSide {
+  /** Given when an app around the player passes the statements on, in place of a record store. */
+  publish?(statement: Statement): void;
+}

@@ -1,0 +1,86 @@
+// @vitest-environment happy-dom
+import validation from '@learninglocker/xapi-validation';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { InteractionRecord } from '../../../course-data/index.ts';
+import type { Interaction } from '../../course/questions/Interaction.ts';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+import './remoteChannels.ts';
+import type { Statement } from './xapiStatements.ts';
+
+const validate = (validation as unknown as { default: typeof validation }).default ?? validation;
+
+const launchQuery = new URLSearchParams({
+  endpoint: 'https://store.example/xapi',
+  // As the first xAPI versions wrote it.
+  actor: '{"name":["Ana"],"mbox":["mailto:ana@example.org"],"objectType":"Agent"}',
+  activity_id: 'http://courses.example/tour/',
+});
+
+let statements: Statement[];
+
+beforeEach(() => {
+  statements = [];
+  vi.stubGlobal('globals', { tinCanPresent: true });
+  history.replaceState({}, '', `?${launchQuery}`);
+  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
+    if (url.includes('/statements')) statements.push(JSON.parse(String(body)));
+    return new Response(null, { status: 404 });
+  });
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+/** What the store gets when the learner has given these responses. */
+async function answer(
+  question: Partial<InteractionRecord>,
+  responses: Interaction['responses'],
+  tincanVersion = '1.0.2',
+) {
+  const slide = questionSlide('s5', 1, question);
+  const course = openQuiz({ slides: [slide], record: { tincanVersion } });
+  await vi.waitFor(() => expect(course.slideNumber()).toBe(1));
+  vi.spyOn(course.question('s5'), 'buildResponses').mockImplementation(function (
+    this: Interaction,
+  ) {
+    this.responses = responses;
+    return this;
+  });
+  course.answer('s5', 'right');
+  const answers = () => statements.filter(({ verb }) => verb.id.endsWith('answered'));
+  await vi.waitFor(() => expect(answers()).not.toEqual([]));
+  expect(statements.flatMap((statement) => validate(statement))).toEqual([]);
+  return answers();
+}
+
+const options = (...ids: string[]) => ids.map((id) => ({ id, lmstext: id.toUpperCase() }));
+const pair = (statement: string, choice: string) => ({
+  statementResponse: `statements.${statement}`,
+  choiceResponse: `choices.${choice}`,
+});
+
+it.each<[Partial<InteractionRecord>, Interaction['responses'], string]>([
+  [{ type: 'multipleresponse' }, ['choices.right', 'choices.wrong'], 'right[,]wrong'],
+  [
+    { type: 'matching', statements: options('a', 'b') },
+    [pair('a', 'right'), pair('b', 'wrong')],
+    'a[.]right[,]b[.]wrong',
+  ],
+  [{ type: 'sequence', statements: options('a') }, [pair('a', 'wrong')], 'wrong'],
+  [{ type: 'essay' }, ['Of all choices. Mine'], 'Of all choices. Mine'],
+])('writes an answer as the standard wants it: %o', async (question, responses, written) => {
+  const [statement] = await answer(question, responses);
+  expect(statement).toMatchObject({
+    actor: { name: 'Ana', mbox: 'mailto:ana@example.org' },
+    object: { id: 'http://courses.example/tour/s5/question' },
+    result: { response: written },
+  });
+});
+
+it('tells each line of a likert question by itself, under the ids of an old course', async () => {
+  const likert: Partial<InteractionRecord> = { type: 'likert', statements: options('a', 'b') };
+  const answers = await answer(likert, [pair('a', 'right'), pair('b', 'wrong')], '0.95');
+  expect(answers).toMatchObject([
+    { object: { id: 'http://courses.example/tour.s5.question.a' }, result: { response: 'right' } },
+    { object: { id: 'http://courses.example/tour.s5.question.b' }, result: { response: 'wrong' } },
+  ]);
+});

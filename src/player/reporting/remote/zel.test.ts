@@ -1,0 +1,77 @@
+// @vitest-environment happy-dom
+import { DOMParser } from '@xmldom/xmldom';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+import './remoteChannels.ts';
+
+/** The commands that have gone, and how the service answers the oldest that waits. */
+let commands: string[];
+let waiting: (() => void)[];
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  commands = [];
+  waiting = [];
+  vi.stubGlobal('globals', { zelSupport: true });
+  // That of the test's page knows no namespaces.
+  vi.stubGlobal('DOMParser', DOMParser);
+  vi.stubGlobal('fetch', (_url: string, { body }: RequestInit) => {
+    const [, name = '', data = ''] =
+      /<soap:Body><(\w+).*<\/contentUrl>(.*)<\/\1>/.exec(String(body)) ?? [];
+    const [, count] = / (sendcount="\d+")/.exec(data) ?? [];
+    commands.push([name, count].filter(Boolean).join(' '));
+    return new Promise((resolve) => {
+      waiting.push(() => resolve(new Response(`<a><${name}Response></${name}Response></a>`)));
+    });
+  });
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+/** The service answers, and what that leads to has happened. */
+async function reply(): Promise<void> {
+  waiting.shift()?.();
+  for (let turn = 0; turn < 20; turn += 1) await new Promise(setImmediate);
+}
+
+const news = () => commands.splice(0);
+
+const launch = () =>
+  openQuiz({
+    slides: [questionSlide('a'), questionSlide('b'), questionSlide('c')],
+    record: { resume: { id: 'tour', lmsresume: true } } as never,
+  });
+
+it('sends one command at a time, and results before all others', async () => {
+  const course = launch();
+  expect(news()).toEqual(['GetSessionId']);
+  await reply();
+  expect(news()).toEqual(['GetResumeInfo']);
+  await reply();
+  course.goTo('b');
+  course.answer('b', 'right');
+  course.answer('c', 'right');
+  expect(news()).toEqual(['SaveResume']);
+  for (let count = 0; count < 3; count += 1) await reply();
+  expect(news()).toEqual([
+    'SavePlayerData sendcount="0"',
+    'SavePlayerData sendcount="1"',
+    'SaveResume',
+  ]);
+});
+
+it('tells the service every minute that the learner is there', async () => {
+  launch();
+  await reply();
+  await reply();
+  news();
+  vi.advanceTimersByTime(59_900);
+  expect(news()).toEqual([]);
+  vi.advanceTimersByTime(200);
+  // With the open slide, which is stored for safety's sake.
+  await reply();
+  expect(news()).toEqual(['SaveResume', 'RefreshSession']);
+});

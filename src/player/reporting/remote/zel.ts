@@ -1,0 +1,186 @@
+import { isPending } from '../../base/vow.ts';
+import type { Scoring } from '../../course/questions/Scoring.ts';
+import type { resumer } from '../../course/resume/resumer.ts';
+import { saveInTime } from '../../course/resume/saveInTime.ts';
+import { onLastMoment, reloadOnReturn } from '../../device/lastMoments.ts';
+import { delayedCall, killDelayedCallsTo } from '../../time/delayedCalls.ts';
+import {
+  writePlayerData,
+  writeResults,
+  writeResumeData,
+  writeStatus,
+  writeViewData,
+  writeViewResults,
+} from './playerData.ts';
+import type { RemoteChannel } from './remoteChannel.ts';
+import { SoapQueue } from './SoapQueue.ts';
+import { StoredPlace } from './StoredPlace.ts';
+
+/** Seconds after which the service is told that the learner is still there. */
+const REFRESH_INTERVAL = 60;
+
+/** Reports to the hosted course service, and keeps the resume text there. */
+class ZelChannel implements RemoteChannel {
+  private readonly queue = new SoapQueue();
+  private readonly place = new StoredPlace({
+    read: () => this.readResumeText(),
+    write: (text) => this.saveResumeText(text),
+  });
+  private resumer?: typeof resumer;
+  /** Our own until the service has given one. */
+  private sessionId = String(Date.now());
+  private totalSlides = 0;
+  private sendCount = 0;
+  private lastText = '';
+  // The parts of the player data, and the whole as it would go now.
+  private resumePart = '';
+  private viewPart = '';
+  private resultsPart = '';
+  private prepared = '';
+  /** The open slides are being stored for safety's sake, which is no news of the learner's. */
+  private isRecording = false;
+  private isEnding = false;
+  private hasEnded = false;
+
+  constructor(private readonly scoring: Scoring) {}
+
+  setResumer(owner: typeof resumer): void {
+    this.resumer = owner;
+    const onReply = (sessionId?: string) => {
+      if (sessionId === undefined) return;
+      this.sessionId = sessionId;
+      delayedCall(REFRESH_INTERVAL, this.refresh);
+    };
+    this.queue.add({ name: 'GetSessionId', onReply });
+  }
+
+  setTotalSlides(count: number): void {
+    this.totalSlides = count;
+  }
+
+  getItem(): Promise<string | undefined> {
+    return this.place.read();
+  }
+
+  setItem(_id: string, text: string): void {
+    this.place.change(text);
+  }
+
+  interactionAnswered(): void {
+    this.reportResults();
+  }
+
+  quizComplete(): void {
+    this.reportResults();
+  }
+
+  courseComplete(): void {
+    this.reportResults();
+  }
+
+  manualCourseComplete(_status: boolean, scoring: Scoring): void {
+    this.send(writeStatus(scoring));
+  }
+
+  slideViewed(): void {
+    const { resumer, scoring, totalSlides } = this;
+    if (!resumer) return;
+    this.viewPart = writeViewData(resumer, totalSlides);
+    this.prepare();
+    if (scoring.isView()) this.send(writeViewResults(scoring, resumer, totalSlides));
+  }
+
+  courseStarted(): void {}
+  reportStatus(): void {}
+  viewedComplete(): void {}
+
+  /** Every minute, and whenever the page may go. */
+  readonly recordOpenSlides = (): void => {
+    this.isRecording = true;
+    this.place.record(() => this.resumer?.saveOpenSlides());
+    this.isRecording = false;
+  };
+
+  /** Once, as the page goes. */
+  sayLastWords(): void {
+    if (this.hasEnded) return;
+    this.isEnding = true;
+    this.recordOpenSlides();
+    this.isEnding = false;
+    if (this.prepared === '') return;
+    this.hasEnded = true;
+    const hasNews = this.viewPart !== '' || this.resultsPart !== '';
+    const name = hasNews ? 'SavePlayerData' : 'SaveResume';
+    this.queue.sendUrgentNow({ name, data: this.prepared });
+  }
+
+  private readonly refresh = (): void => {
+    this.queue.add({ name: 'RefreshSession' });
+    delayedCall(REFRESH_INTERVAL, this.refresh);
+  };
+
+  private readResumeText(): Promise<string> {
+    return new Promise((resolve, reject) => {
+      const onReply = (text?: string) => {
+        if (text === undefined) reject(new Error('the service does not tell the resume text'));
+        else resolve(text);
+      };
+      this.queue.add({ name: 'GetResumeInfo', onReply });
+    });
+  }
+
+  private saveResumeText(text: string): void {
+    if (text === this.lastText) return;
+    this.lastText = text;
+    this.resumePart = writeResumeData(text);
+    this.prepare();
+    // The last words hold it too.
+    if (this.isEnding) return;
+    const data = writePlayerData({ sessionid: this.sessionId }, this.resumePart);
+    this.queue.add({ name: 'SaveResume', data });
+    if (this.isRecording) return;
+    killDelayedCallsTo(this.refresh);
+    delayedCall(REFRESH_INTERVAL, this.refresh);
+  }
+
+  private reportResults(): void {
+    const { scoring, resumer, resultsPart } = this;
+    const duration = resumer?.getCourseTime() ?? 0;
+    this.send(scoring.isView() ? resultsPart : writeResults(scoring, duration));
+  }
+
+  private send(results: string): void {
+    // What the course restores has been told by the launch in which the learner did it.
+    if (this.resumer && isPending(this.resumer.resumeDfd)) return;
+    this.resultsPart = results;
+    this.prepare();
+    this.queue.addUrgent({ name: 'SavePlayerData', data: this.prepared });
+    this.sendCount += 1;
+    this.scoring.markAttemptsSent();
+  }
+
+  private prepare(): void {
+    const attributes = { sessionid: this.sessionId, sendcount: this.sendCount };
+    const { resumePart, viewPart, resultsPart } = this;
+    this.prepared = writePlayerData(attributes, resumePart, viewPart, resultsPart);
+  }
+}
+
+let channel: ZelChannel | undefined;
+
+export const zel = {
+  initialize(scoring: Scoring): RemoteChannel {
+    channel = new ZelChannel(scoring);
+    // First, since what is stored for safety's sake goes with the last words.
+    onLastMoment(sayLastWords);
+    saveInTime(channel.recordOpenSlides);
+    reloadOnReturn();
+    return channel;
+  },
+
+  sayLastWords,
+};
+
+function sayLastWords(): void {
+  channel?.sayLastWords();
+}
