@@ -7,6 +7,7 @@ import { fonts } from './look.ts';
 import { media } from './media.ts';
 import { messages, messageWindow } from './messages.ts';
 import { courseId, stage } from './parts.ts';
+import { rowingBoat } from './rowingBoat.ts';
 import { arrivingSlides } from './slides/arrivals.ts';
 import { ashore, captain } from './slides/captain.ts';
 import { chart } from './slides/chart.ts';
@@ -26,6 +27,7 @@ import { motion } from './slides/motion.ts';
 import { backgroundMusic, band, concert, concertMusic, stroll } from './slides/music.ts';
 import { notices } from './slides/notices.ts';
 import { opinion } from './slides/opinion.ts';
+import { office, tow } from './slides/pages.ts';
 import { pointing } from './slides/pointing.ts';
 import { openSea, porthole } from './slides/porthole.ts';
 import { radio } from './slides/radio.ts';
@@ -78,7 +80,10 @@ export const course: Course = {
     {
       name: 'harbour',
       title: 'Round the harbour',
-      slides: [map, labels, pointing, sounds, films, band, stroll, concert, captain, ashore],
+      slides: [
+        ...[map, labels, pointing, sounds, films, band, stroll, concert, captain, ashore],
+        ...[office, tow],
+      ],
     },
     { name: 'watch', title: 'On watch', slides: [wheelhouse, logbook, radio, flagSignals] },
     {
@@ -92,6 +97,8 @@ export const course: Course = {
   messages,
   media,
   attachments: join(import.meta.dirname, 'attachments'),
+  pages: join(import.meta.dirname, 'pages'),
+  innerCourses: { 'vesk_content/rowingBoat': rowingBoat },
   thumbnail: join(import.meta.dirname, 'thumbnail.jpg'),
   windows: [
     messageWindow,

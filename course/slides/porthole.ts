@@ -1,4 +1,4 @@
-import { hide, show } from '../../tools/course/actions.ts';
+import { goTo, hide, show } from '../../tools/course/actions.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { slideFrame } from '../../tools/course/slideFrame.ts';
@@ -71,6 +71,29 @@ export const porthole: Slide = {
       text: 'Open it',
       quiet: true,
       onRelease: [show('glass')],
+    }),
+    text({
+      name: 'more',
+      x: 784,
+      y: 448,
+      width: 400,
+      text: 'Web pages fit into a slide as well, and even a whole course.',
+    }),
+    button({
+      name: 'toNotices',
+      x: 784,
+      y: 520,
+      text: 'Web pages',
+      quiet: true,
+      onRelease: [goTo('office')],
+    }),
+    button({
+      name: 'toTow',
+      x: 1000,
+      y: 520,
+      text: 'A course',
+      quiet: true,
+      onRelease: [goTo('tow')],
     }),
   ],
 };

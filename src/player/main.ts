@@ -95,6 +95,7 @@ function initializeServices(needsOverlay: boolean): Vow {
   actionator.initialize(player, presentation, printer, webObjectHelper);
   stringTabler.initialize(player);
   authorApi.initialize(presentation);
+  webObjectHelper.initialize(presentation);
   printer.initialize(presentation);
   analyticsHelper.initialize();
   pubSub.trigger(events.data.INITIALIZED);

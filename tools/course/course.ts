@@ -53,6 +53,10 @@ export interface Course {
   media: MediaFolder;
   /** A folder of files that learners can take along; they come to `ATTACHMENTS` in the package. */
   attachments?: string;
+  /** A folder of web pages that slides show. */
+  pages?: string;
+  /** Courses that play inside this one, by their folders in the package. */
+  innerCourses?: Record<string, Course>;
   /** A JPEG of the course's folder. */
   thumbnail: string;
   windows: WindowRecord[];

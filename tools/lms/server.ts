@@ -5,8 +5,8 @@ import { compileScript } from '../package/bundle.ts';
 import { aicc } from './aicc.ts';
 import { changedPackage } from './changedPackage.ts';
 import { folder, type Handler } from './handler.ts';
-import { metrics } from './metrics.ts';
 import { hostedService } from './hostedService.ts';
+import { metrics } from './metrics.ts';
 import { missingPackage } from './missingPackage.ts';
 import { xapi } from './xapi.ts';
 

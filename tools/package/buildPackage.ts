@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { cp, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { course as demonstration } from '../../course/index.ts';
 import { type FrameRecord, readContainer } from '../../src/course-data/index.ts';
@@ -6,6 +6,7 @@ import { launchSettings } from '../../src/launch/settings.ts';
 import { contentFolder } from '../../src/player/hosts/contentFolders.ts';
 import { buildCourse } from '../course/buildCourse.ts';
 import type { BuiltCourse, Course } from '../course/course.ts';
+import { PAGES } from '../course/webObject.ts';
 import { bundlePlayer } from './bundle.ts';
 import { colourSchemes } from './colourGroups.ts';
 import { courseStyles } from './courseStyles.ts';
@@ -13,6 +14,7 @@ import { description } from './description.ts';
 import { listFiles, write } from './files.ts';
 import { firstFiles } from './firstFiles.ts';
 import { frameXml } from './frameXml.ts';
+import { buildInnerCourse } from './innerCourse.ts';
 import { launchPages } from './launchPages.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
 import { manifest } from './manifest.ts';
@@ -43,6 +45,10 @@ export async function buildPackage(
     write(join(outDir, 'vesk_content/blank.html'), '<!DOCTYPE html>\n'),
   ]);
   await describeCourse(course, built, outDir);
+  if (course.pages) await cp(course.pages, join(outDir, PAGES), { recursive: true });
+  for (const [folder, inner] of Object.entries(course.innerCourses ?? {})) {
+    await buildInnerCourse(inner, join(outDir, folder), outDir);
+  }
   if (publishedCourse) await replaceCourse(outDir, publishedCourse);
   const folder = contentFolder(await outputType(outDir));
   await write(join(outDir, folder, 'report.html'), await reportPage(course.frameFont.family));

@@ -1,7 +1,83 @@
-/** Not built yet: the link to a course that shows this one as a web object. Nothing is sent. */
-export const webObjectHelper = {
-  /** Will keep the resume data with the slide that shows this course. */
-  getResumer: <T>(storage: T): T => storage,
+import type { TriggerRecord } from '../../course-data/index.ts';
+import { throwError } from '../base/errorManager.ts';
+import { events } from '../base/events.ts';
+import { PostMessaging } from '../base/PostMessaging.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { queryStringToObj } from '../base/utils.ts';
+import { Deferred } from '../base/vow.ts';
+import type { Presentation } from '../course/Presentation.ts';
+import type { ResumeStorage } from '../course/resume/reportingChannel.ts';
+import { resumer } from '../course/resume/resumer.ts';
+import { detection } from '../device/detection.ts';
 
-  triggerHostEvent(_eventName: string): void {},
+let channel: PostMessaging | undefined;
+/** The host has answered. Asked before the course is there, so it waits from the start. */
+const connection = new Deferred();
+
+/** The way from a course that runs as a web object to the course that shows it. */
+export const webObjectHelper = {
+  initialize(presentation: Presentation): void {
+    if (!detection.isWebObject) {
+      connection.reject();
+      return;
+    }
+    let isCourseReady = false;
+    pubSub.once(events.data.INITIALIZED, () => {
+      isCourseReady = true;
+    });
+    const methods = {
+      setVolume: (volume: number) => void pubSub.trigger(events.volume.CHANGED, volume),
+      executeFilteredPlayerEvent(eventName: string): void {
+        if (!isCourseReady) throw new Error('data is not yet initialized');
+        presentation.executeFilteredPlayerEvent(isCalled(eventName), 'onhostevent');
+      },
+    };
+    // The learner turns to the course around this one, which may leave the slide with it.
+    globalThis.addEventListener('blur', () => resumer.saveOpenSlides());
+    channel = new PostMessaging(methods, String(queryStringToObj().id));
+    channel.connect(globalThis.parent).done(connection.resolve);
+  },
+
+  triggerHostEvent(eventName: string): void {
+    if (!channel) {
+      throw new Error('triggerHostEvent - postMessaging has not been initialized');
+    }
+    channel.request('triggerHostEvent', eventName);
+  },
+
+  /** Keeps the resume text with the slide that shows this course, and in the course's own storage. */
+  getResumer: (storage: ResumeStorage): ResumeStorage => ({
+    setResumer: (owner) => storage.setResumer(owner),
+
+    getItem() {
+      const answer = new Deferred<[string?]>();
+      const giveUp = (...reason: unknown[]) => {
+        report(...reason);
+        // Or the course would never start.
+        answer.resolve();
+      };
+      connection
+        .done(() => channel?.request('getResumeData').done(answer.resolve).fail(giveUp))
+        .fail(answer.reject);
+      return answer.promise();
+    },
+
+    setItem(id, text) {
+      connection.done(() => channel?.request('setResumeData', text).fail(report));
+      storage.setItem(id, text);
+    },
+  }),
+
+  tearDown(): void {
+    channel?.tearDown();
+  },
 };
+
+function report(...reason: unknown[]): void {
+  const complaint = 'Cannot receive resume data from web object host';
+  throwError('webObjectHelper', 'receiveResumeData', complaint, ...reason);
+}
+
+/** Older courses spell the member in lower case. */
+const isCalled = (eventName: string) => (trigger: TriggerRecord) =>
+  [trigger.eventName, trigger.eventname].includes(eventName);

@@ -10,6 +10,7 @@ import { setInnardViews } from './innard.ts';
 import { SlideFrameSlideObjectView } from './SlideFrameSlideObjectView.tsx';
 import { StateGroupSlideObjectView } from './StateGroupSlideObjectView.tsx';
 import { VectorSlideObjectView } from './VectorSlideObjectView.tsx';
+import { WebObjectSlideObjectView } from './WebObjectSlideObjectView.tsx';
 
 /** What draws each kind of object. A kind that is missing here gets a box with its name. */
 setInnardViews({
@@ -27,4 +28,5 @@ setInnardViews({
   textinput: TextInputSlideObjectView,
   vectorshape: VectorSlideObjectView,
   video: VideoSlideObjectView,
+  webobject: WebObjectSlideObjectView,
 });

@@ -110,6 +110,11 @@ export const focus = {
     focus.setCurrentItem();
   },
 
+  /** The next Tab goes on from there. */
+  standAt(item: Tabbable): void {
+    position = order.items.indexOf(item);
+  },
+
   /** The next Tab leads to the first item. */
   resetPosition(): void {
     position = -1;

@@ -99,6 +99,16 @@ export const keyManager = {
     focus.move(!isBackwards);
   },
 
+  /** From a page in a frame of its own, where the keyboard's focus was out of sight. */
+  goOnFrom(item: Tabbable, isBackwards: boolean): void {
+    focus.standAt(item);
+    focus.move(!isBackwards);
+    tabFocusBox.show(focus.getCurrentItem());
+  },
+
+  /** From here Tab leads out of the player. */
+  isAtEnd: focus.isAtEnd,
+
   /** The next Tab starts at the first item. A control of the frame keeps the focus unless forced. */
   clearCurrentItem(isForced = false): void {
     const item = focus.getCurrentItem();
