@@ -3,6 +3,7 @@ import validation from '@learninglocker/xapi-validation';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { InteractionRecord } from '../../../course-data/index.ts';
 import type { Interaction } from '../../course/questions/Interaction.ts';
+import { openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import './remoteChannels.ts';
 import type { Statement } from './xapiStatements.ts';
@@ -17,14 +18,18 @@ const launchQuery = new URLSearchParams({
 });
 
 let statements: Statement[];
+/** The learner's place, as the store keeps it. */
+let place: string | undefined;
 
 beforeEach(() => {
   statements = [];
+  place = undefined;
   vi.stubGlobal('globals', { tinCanPresent: true });
   history.replaceState({}, '', `?${launchQuery}`);
-  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
     if (url.includes('/statements')) statements.push(JSON.parse(String(body)));
-    return new Response(null, { status: 404 });
+    else if (method === 'PUT') place = String(body);
+    return place && method === 'GET' ? new Response(place) : new Response(null, { status: 404 });
   });
 });
 
@@ -83,4 +88,32 @@ it('tells each line of a likert question by itself, under the ids of an old cour
     { object: { id: 'http://courses.example/tour.s5.question.a' }, result: { response: 'right' } },
     { object: { id: 'http://courses.example/tour.s5.question.b' }, result: { response: 'wrong' } },
   ]);
+});
+
+it('does not tell again what an earlier launch has told', async () => {
+  const launch = () =>
+    openCourse({
+      slides: ['a', 'b', 'c'].map((id) => ({ id, slide: { trackViews: true } })),
+      record: {
+        resume: { id: 'tour', prompt: false, lmsresume: true },
+        scoring: {
+          type: 'view',
+          viewThreshold: 2,
+          passStatus: 'complete',
+          failStatus: 'incomplete',
+        },
+      },
+    });
+  const completions = () => statements.filter(({ verb }) => verb.id.endsWith('completed'));
+  const first = launch();
+  await vi.waitFor(() => expect(first.slideNumber()).toBe(1));
+  first.goTo('b');
+  first.goTo('c');
+  await vi.waitFor(() => expect(completions()).toHaveLength(2));
+
+  const second = launch();
+  await vi.waitFor(() => expect(second.slideNumber()).toBe(3));
+  second.goTo('a');
+  await vi.waitFor(() => expect(statements.at(-1)?.object.id).toMatch(/a$/));
+  expect(completions()).toHaveLength(2);
 });
