@@ -17,6 +17,8 @@ export class SlideLoaderIndicatorView extends BaseView<ViewProps, State> {
   declare private follow: (event: MouseEvent) => void;
 
   override getInitialState(): State {
+    // A pointer that has not moved yet has no place.
+    if (mouseX === 0 && mouseY === 0) return { cursorX: innerWidth / 2, cursorY: innerHeight / 2 };
     return { cursorX: mouseX, cursorY: mouseY };
   }
 
