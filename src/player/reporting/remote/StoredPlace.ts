@@ -2,7 +2,8 @@
 interface Store {
   /** Nothing when none is kept. Rejects when that cannot be told. */
   read(): Promise<string | undefined>;
-  write(text: string): void;
+  /** Where it gives a promise of false, the text has not arrived. */
+  write(text: string): unknown;
 }
 
 /**
@@ -13,6 +14,7 @@ export class StoredPlace {
   private latest?: string;
   private written?: string;
   private isUnread = false;
+  private isReading = false;
   private isRecording = false;
 
   constructor(private readonly store: Store) {}
@@ -44,22 +46,31 @@ export class StoredPlace {
   }
 
   private write(): void {
-    if (this.latest === undefined) return;
+    const { latest } = this;
+    if (latest === undefined) return;
     if (this.isUnread) {
       this.readAgain();
       return;
     }
-    this.written = this.latest;
-    this.store.write(this.latest);
+    this.written = latest;
+    Promise.resolve(this.store.write(latest)).then((isStored) => {
+      // It goes again when the open slides are stored.
+      if (isStored === false && this.written === latest) this.written = undefined;
+    });
   }
 
   private readAgain(): void {
+    if (this.isReading) return;
+    this.isReading = true;
     const goOn = (text?: string) => {
       // Another launch will find it.
       if (text) return;
       this.isUnread = false;
+      this.isReading = false;
       this.write();
     };
-    this.store.read().then(goOn, () => {});
+    this.store.read().then(goOn, () => {
+      this.isReading = false;
+    });
   }
 }

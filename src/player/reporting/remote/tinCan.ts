@@ -9,6 +9,7 @@ import type { Slide } from '../../course/Slide.ts';
 import { onLastMoment } from '../../device/lastMoments.ts';
 import { RecordStore } from './RecordStore.ts';
 import type { PlayerSide, RemoteChannel } from './remoteChannel.ts';
+import { isSuccess } from './request.ts';
 import { StoredPlace } from './StoredPlace.ts';
 import { type Statement, StatementWriter } from './xapiStatements.ts';
 
@@ -40,7 +41,7 @@ export const tinCan = {
       writer: new StatementWriter(base, presentation.scoring(), version < 1 ? '.' : '/'),
       place: new StoredPlace({
         read: () => store.readResumeText(),
-        write: (text) => void store.writeResumeText(text).catch(ignore),
+        write: (text) => store.writeResumeText(text).then(isSuccess, () => false),
       }),
       store: store.isThere() && location.protocol !== 'file:' ? store : undefined,
       waiting: [],

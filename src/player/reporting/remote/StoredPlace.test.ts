@@ -1,0 +1,43 @@
+import { expect, it, vi } from 'vitest';
+import { StoredPlace } from './StoredPlace.ts';
+
+const settle = () => new Promise(setImmediate);
+
+it('writes only once it is sure that no place is kept', async () => {
+  const read = vi.fn<() => Promise<string | undefined>>().mockRejectedValue('down');
+  const write = vi.fn();
+  const place = new StoredPlace({ read, write });
+  expect(await place.read()).toBeUndefined();
+  place.change('one');
+  await settle();
+  expect(write).not.toHaveBeenCalled();
+
+  read.mockResolvedValue(undefined);
+  place.change('two');
+  place.change('three');
+  await settle();
+  expect(write.mock.calls).toEqual([['three']]);
+});
+
+it('never writes over a place that turns up', async () => {
+  const read = vi.fn().mockRejectedValueOnce('down').mockResolvedValue('half way');
+  const write = vi.fn();
+  const place = new StoredPlace({ read, write });
+  await place.read();
+  for (const text of ['one', 'two']) {
+    place.change(text);
+    await settle();
+  }
+  expect(write).not.toHaveBeenCalled();
+});
+
+it('stores for safety’s sake only what has changed, or has not arrived', async () => {
+  const write = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);
+  const place = new StoredPlace({ read: async () => undefined, write });
+  place.change('one');
+  for (let minute = 0; minute < 3; minute += 1) {
+    await settle();
+    place.record(() => place.change('one'));
+  }
+  expect(write.mock.calls).toEqual([['one'], ['one']]);
+});
