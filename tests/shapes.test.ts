@@ -120,10 +120,13 @@ it('lets reflections hang from their shapes, however these are turned', async ()
         });
       return Math.min(...heights(element.querySelector('use'))) - Math.max(...heights(path));
     });
+  // The author has left 4 pixels of the slide between the two.
+  const expected = async () =>
+    (4 * ((await page.locator('.slide').boundingBox())?.width ?? 0)) / 1280;
   await turned.waitFor();
-  expect(await gap()).toBeCloseTo((4 * 900) / 1280, 0);
+  expect(await gap()).toBeCloseTo(await expected(), 0);
   await page.setViewportSize({ width: 450, height: 250 });
-  await expect.poll(gap).toBeCloseTo((4 * 450) / 1280, 0);
+  await expect.poll(async () => (await gap()) - (await expected())).toBeCloseTo(0, 0);
 });
 
 it('unfolds a label by pointer and by key, and takes it back when the learner moves on', async () => {

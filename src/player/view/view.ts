@@ -9,6 +9,7 @@ import {
   render,
   type VNode,
 } from 'preact';
+import { detection } from '../device/detection.ts';
 import { featuresHelper } from '../device/featuresHelper.ts';
 
 export { Component, type ComponentChildren, type ComponentType, h, type RefCallback, render };
@@ -17,10 +18,16 @@ export { Component, type ComponentChildren, type ComponentType, h, type RefCallb
 // What measures, focuses or moves elements right after a change relies on that.
 options.debounceRendering = (renderNow) => renderNow();
 
+/** Elements that the browser would stop at by itself. */
+const STOPS_OF_THE_BROWSER = ['a', 'button', 'input', 'select', 'textarea'];
+
+// Where the player leads the keyboard, the browser stops at nothing: who comes back into the page
+// would start in the middle of the frame.
 // A feature of the page may draw another view in place of this one.
 // `ref` on a view is answered with the view. By itself, Preact hands it to the view as a property.
-options.vnode = (node: VNode<{ ref?: unknown }>) => {
+options.vnode = (node: VNode<{ ref?: unknown; tabIndex?: number }>) => {
   const { type, props } = node;
+  if (STOPS_OF_THE_BROWSER.includes(type as string) && !detection.isMobile) props.tabIndex ??= -1;
   if (typeof type !== 'function' || !type.prototype?.render) return;
   node.type = featuresHelper.standInFor(type as ComponentClass);
   if (!props.ref) return;
