@@ -8,7 +8,7 @@ import { listFiles } from './files.ts';
 const GROUPS: Record<keyof typeof budget, RegExp> = {
   player: /^html5\/lib\/(scripts\/app|stylesheets\/)/,
   'launch pages and LMS layer':
-    /^index_lms.*\.html$|^lms\/\w+\.(js|html)$|^vesk_content\/user\.js$/,
+    /^index_lms.*\.html$|^lms\/(?!lms\.js)\w+\.(js|html)$|^vesk_content\/user\.js$/,
   'course data and fonts': /^html5\/data\/(js\/(data|frame|paths)\.js|css\/.*)$/,
 };
 

@@ -1,14 +1,12 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { Script } from 'node:vm';
-import { transformWithOxc } from 'vite';
 import { vi } from 'vitest';
 import { FRAME_SCRIPTS, LAUNCH_PAGE_SCRIPTS } from '../scripts.ts';
+import { compileScripts } from './compileScripts.ts';
 
 const SOURCE = join(import.meta.dirname, '..');
 
-const layer = await compile(Object.values(LAUNCH_PAGE_SCRIPTS).flat());
-const transportPage = await compile(FRAME_SCRIPTS.AICCComm);
+const layer = await compileScripts(SOURCE, Object.values(LAUNCH_PAGE_SCRIPTS).flat());
+const transportPage = await compileScripts(SOURCE, FRAME_SCRIPTS.AICCComm);
 
 /**
  * Runs the scripts of the LMS layer as a launch page does, so that their functions and variables are
@@ -22,11 +20,4 @@ export function loadLayer(): void {
 export function loadTransportPage(): void {
   vi.stubGlobal('AICCComm', globalThis);
   transportPage.runInThisContext();
-}
-
-async function compile(files: string[]): Promise<Script> {
-  const codes = await Promise.all(
-    files.map((file) => transformWithOxc(readFileSync(join(SOURCE, file), 'utf8'), file)),
-  );
-  return new Script(codes.map(({ code }) => code).join('\n'), { filename: 'lms/layer.js' });
 }

@@ -1,0 +1,63 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { minify, transformWithOxc } from 'vite';
+import { listFiles, ROOT, write } from './files.ts';
+
+/** A folder of page scripts: neither bundled nor renamed, since other windows call them by name. */
+export interface ScriptFolder {
+  /** From the root of the repository. */
+  folder: string;
+  /** By the name of each script, the files that it is joined from. */
+  scripts: Record<string, string[]>;
+  /** Written without types and published as they stand: people edit them in published packages. */
+  settings?: string[];
+}
+
+/** Not published: the list of the files, what only tells of types, and the tests. */
+const BESIDE_THE_SCRIPTS = /^scripts\.ts$|^testing\/|\.test\.ts$|\.d\.ts$/;
+
+/** Writes the scripts of a folder. But for settings, they lose their comments. */
+export async function buildScripts(
+  source: ScriptFolder,
+  outDir: string,
+  forDevelopment: boolean,
+): Promise<void> {
+  const { folder, scripts, settings = [] } = source;
+  checkScriptList(source, listFiles(join(ROOT, folder)));
+  for (const [name, files] of Object.entries(scripts)) {
+    const isSettings = settings.includes(name);
+    const script = await joinFiles(join(ROOT, folder), files, !isSettings);
+    const isPublishedAsWritten = forDevelopment || isSettings;
+    const published = isPublishedAsWritten ? script : await withoutComments(name, script);
+    await write(join(outDir, `${name}.js`), published);
+  }
+}
+
+/** A file that the list lacks would be missing from the package, and nobody would know. */
+export function checkScriptList({ folder, scripts }: ScriptFolder, sources: string[]): void {
+  const listed = Object.values(scripts).flat();
+  const found = sources.filter((file) => file.endsWith('.ts') && !BESIDE_THE_SCRIPTS.test(file));
+  const faults = [
+    ...found
+      .filter((file) => !listed.includes(file))
+      .map((file) => `${folder}/${file} is in no script of the package: add it to the list`),
+    ...listed
+      .filter((file) => !found.includes(file))
+      .map((file) => `${folder}/${file} is in the list, but does not exist`),
+  ];
+  if (faults.length)
+    throw new Error([`${folder}/scripts.ts is out of date.`, ...faults].join('\n'));
+}
+
+async function joinFiles(folder: string, files: string[], hasTypes: boolean): Promise<string> {
+  const codes = files.map(async (file) => {
+    const source = await readFile(join(folder, file), 'utf8');
+    return hasTypes ? (await transformWithOxc(source, file)).code : source;
+  });
+  return (await Promise.all(codes)).join('');
+}
+
+async function withoutComments(name: string, code: string): Promise<string> {
+  const options = { module: false, mangle: false, compress: false };
+  return (await minify(`${name}.js`, code, options)).code;
+}
