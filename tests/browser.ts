@@ -56,12 +56,16 @@ export async function openCourse(options: CourseOptions = {}): Promise<Page> {
   if (firstScript) await page.addInitScript(firstScript);
   if (viewport) await page.setViewportSize(viewport);
   if (slide) await openWith(page, slide);
-  for (const [path, body] of Object.entries(files)) {
-    await page.route(`**/${path}`, (route) => route.fulfill({ body }));
-  }
+  await layOver(page, files);
   const launchQuery = ['StandAlone=true', query].filter(Boolean).join('&');
   await page.goto(`${packagePath(changes)}index_lms_html5.html?${launchQuery}`);
   return page;
+}
+
+async function layOver(page: Page, files: Record<string, string>): Promise<void> {
+  for (const [path, body] of Object.entries(files)) {
+    await page.route(`**/${path}`, (route) => route.fulfill({ body }));
+  }
 }
 
 async function openWith(page: Page, slide: string): Promise<void> {
@@ -90,8 +94,12 @@ export interface LmsLaunch {
 }
 
 /** Launches the course from the test LMS. A second launch in one test is the learner's return. */
-export async function launchFromLms(options: Partial<LaunchOptions> = {}): Promise<LmsLaunch> {
+export async function launchFromLms(
+  options: Partial<LaunchOptions> = {},
+  files: Record<string, string> = {},
+): Promise<LmsLaunch> {
   const lms = await newPage();
+  await layOver(lms, files);
   await lms.goto(lmsPath(options));
   return { lms, course: await findCourse(lms) };
 }

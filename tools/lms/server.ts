@@ -18,6 +18,9 @@ export interface RunningServer {
 
 const PAGE = join(import.meta.dirname, 'page');
 
+/** What a course for the older player brings into the package. */
+const OLDER_COURSE = join(import.meta.dirname, 'olderCourse');
+
 /**
  * The test LMS: its page at "/", the package below "/package/", and the package with changed
  * settings below "/with/". Peers that live on a server each add a handler here.
@@ -33,6 +36,7 @@ export async function startServer(packageDir: string, port = 0): Promise<Running
     missingPackage(packageDir),
     changedPackage(packageDir),
     folder('/package/', packageDir),
+    folder('/package/', OLDER_COURSE),
     folder('/', PAGE),
   ];
 

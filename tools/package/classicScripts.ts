@@ -13,8 +13,8 @@ export interface ScriptFolder {
   settings?: string[];
 }
 
-/** Not published: the list of the files, what only tells of types, and the tests. */
-const BESIDE_THE_SCRIPTS = /^scripts\.ts$|^testing\/|\.test\.ts$|\.d\.ts$/;
+/** Not published: the list of the files, and the tests. */
+const BESIDE_THE_SCRIPTS = /^scripts\.ts$|^testing\/|\.test\.ts$/;
 
 /** Writes the scripts of a folder. But for settings, they lose their comments. */
 export async function buildScripts(

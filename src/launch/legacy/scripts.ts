@@ -4,6 +4,7 @@
  */
 export const WRAPPER_SCRIPTS = {
   'vesk_content/vesk': [
+    'wrapper/hostPage.ts',
     'wrapper/browser.ts',
     'wrapper/attempt.ts',
     'wrapper/startParameters.ts',

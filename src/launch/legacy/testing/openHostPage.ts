@@ -15,11 +15,17 @@ interface HostPage {
   settings?: Record<string, unknown>;
 }
 
+interface TestBrowser {
+  settings: { enableIframePageLoading: boolean; fetch: { interceptor: unknown } };
+  setURL(url: string): void;
+}
+
 /** Opens a host page of the older player. What the wrapper declares is then the test's own globals. */
 export function openHostPage({ query = '', settings = {} }: HostPage = {}): void {
-  const { happyDOM } = window as unknown as { happyDOM: { setURL(url: string): void } };
-  // This browser loads nothing into frames, and says so each time.
-  vi.spyOn(console, 'error').mockReturnValue();
+  const { happyDOM } = window as unknown as { happyDOM: TestBrowser };
+  // Whatever a frame loads is an empty page.
+  happyDOM.settings.enableIframePageLoading = true;
+  happyDOM.settings.fetch.interceptor = { beforeAsyncRequest: async () => new Response('') };
   happyDOM.setURL(`http://course.test/older/page.html${query}`);
   document.body.innerHTML = '<div id="divWebObjects"></div><div id="divEmail"></div>';
   const host = {
