@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { minify, transformWithOxc } from 'vite';
+import { compileScript } from './bundle.ts';
 import { listFiles, ROOT, write } from './files.ts';
 
 /** A folder of page scripts: neither bundled nor renamed, since other windows call them by name. */
@@ -49,10 +50,14 @@ export function checkScriptList({ folder, scripts }: ScriptFolder, sources: stri
     throw new Error([`${folder}/scripts.ts is out of date.`, ...faults].join('\n'));
 }
 
-async function joinFiles(folder: string, files: string[], hasTypes: boolean): Promise<string> {
+/** The files of a script in the order in which they run. Those of settings have no types. */
+export async function joinFiles(folder: string, files: string[], hasTypes = true): Promise<string> {
   const codes = files.map(async (file) => {
     const source = await readFile(join(folder, file), 'utf8');
-    return hasTypes ? (await transformWithOxc(source, file)).code : source;
+    if (!hasTypes) return source;
+    // A file that imports brings its modules along, and says itself what it puts on the window.
+    if (/^import /m.test(source)) return `${await compileScript(join(folder, file), false)}\n`;
+    return (await transformWithOxc(source, file)).code;
   });
   return (await Promise.all(codes)).join('');
 }

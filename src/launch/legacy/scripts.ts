@@ -19,6 +19,7 @@ export const WRAPPER_SCRIPTS = {
     'wrapper/popups.ts',
     'wrapper/windowSize.ts',
     'wrapper/commands.ts',
+    'wrapper/metrics.ts',
     'wrapper/closing.ts',
     'wrapper/start.ts',
   ],

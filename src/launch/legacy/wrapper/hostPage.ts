@@ -22,6 +22,14 @@ var g_strResizeType: string;
 var g_strThemeName: string;
 var g_strPreloaderColor: string;
 
+/** What the makers of the player are told of the course, unless its author wants that not. */
+var g_bSuppressAnalytics: boolean | undefined;
+var g_strPlayerVersion: string;
+var g_strPublishSource: string;
+var g_strProductChannel: string;
+var g_strAID: string;
+var g_strCID: string;
+
 /** The learner is asked what to do when the LMS does not save. */
 var g_bWarnOnCommitFail: boolean | undefined;
 

@@ -78,6 +78,21 @@ it('lets the plug-in grow with the window, and shrink only where it fits exactly
   expect(UpdateSize.mock.calls.map(([width]) => width)).toEqual([900, 700, 1000, 700]);
 });
 
+it('pauses the plug-in while nobody sees it', () => {
+  openHostPage();
+  const told: string[] = [];
+  placePlugIn({
+    TriggerPause: () => told.push('pause'),
+    TriggerPlay: () => told.push('play'),
+  });
+  for (const hidden of [true, false]) {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }
+  // The pages of the tests before are still listening.
+  expect([...new Set(told)]).toEqual(['pause', 'play']);
+});
+
 describe('a command', () => {
   const lms_DoFSCommand = vi.fn();
   const open = () => {
