@@ -30,9 +30,10 @@ const press = async (host: Frame, ...labels: string[]) => {
 
 it('tells the LMS what the plug-in reports, and brings the learner back', async () => {
   const { lms, host } = await openOlderCourse();
-  await press(host, 'Begin', 'Answer', 'Pass', 'Keep the place');
+  await press(host, 'Begin', 'Answer', 'Pass');
   await lms.locator('.record', { hasText: 'passed' }).getByText('80', { exact: true }).waitFor();
   expect(await lms.locator('.answers .wrong').count()).toBe(1);
+  await press(host, 'Keep the place');
   // At once, so that the text still waits to be written.
   await lms.close({ runBeforeUnload: true });
   await eventually(async () => expect(await lmsCalls()).toContain('LMSFinish()'));
@@ -66,6 +67,15 @@ it('lays pages over the plug-in, and loads them once', async () => {
     expect(block?.x).toBe((player?.x ?? 0) + 100);
     expect(block?.y).toBe((player?.y ?? 0) + 50);
   });
+});
+
+it('opens a window of the size that the plug-in wants', async () => {
+  const { lms, host } = await openOlderCourse();
+  const opened = lms.waitForEvent('popup');
+  await press(host, 'Open a window');
+  const popup = await opened;
+  await popup.waitForURL('**/blank.html?a=1');
+  expect(await popup.evaluate('[innerWidth, innerHeight]')).toEqual([300, 200]);
 });
 
 it('brings all statements to the record store in order, also as the page goes', async () => {

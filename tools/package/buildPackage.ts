@@ -2,14 +2,12 @@ import { cp, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { course as demonstration } from '../../course/index.ts';
 import { type FrameRecord, readContainer } from '../../src/course-data/index.ts';
-import { WRAPPER_SCRIPTS } from '../../src/launch/legacy/scripts.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { contentFolder } from '../../src/player/hosts/contentFolders.ts';
 import { buildCourse } from '../course/buildCourse.ts';
 import type { BuiltCourse, Course } from '../course/course.ts';
 import { PAGES } from '../course/webObject.ts';
 import { bundlePlayer } from './bundle.ts';
-import { buildScripts } from './classicScripts.ts';
 import { colourSchemes } from './colourGroups.ts';
 import { courseStyles } from './courseStyles.ts';
 import { description } from './description.ts';
@@ -18,6 +16,7 @@ import { firstFiles } from './firstFiles.ts';
 import { frameXml } from './frameXml.ts';
 import { buildInnerCourse } from './innerCourse.ts';
 import { launchPages } from './launchPages.ts';
+import { buildLegacyWrapper } from './legacyWrapper.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
 import { manifest } from './manifest.ts';
 import { replaceCourse } from './publishedCourse.ts';
@@ -33,9 +32,6 @@ interface PackageOptions {
   publishedCourse?: string;
 }
 
-/** The wrapper for the older player. No page of the package loads it. */
-const OLDER_PLAYER = { folder: 'src/launch/legacy', scripts: WRAPPER_SCRIPTS };
-
 /** Writes the package of a course as an LMS gets it. */
 export async function buildPackage(
   outDir: string,
@@ -45,7 +41,7 @@ export async function buildPackage(
     buildCourse(course, outDir),
     bundlePlayer(outDir, forDevelopment),
     buildLmsLayer(join(outDir, 'lms'), forDevelopment),
-    buildScripts(OLDER_PLAYER, outDir, forDevelopment),
+    buildLegacyWrapper(outDir, forDevelopment),
     copySchemas(outDir),
     write(join(outDir, 'vesk_content/user.js'), ''),
     write(join(outDir, 'vesk_content/blank.html'), '<!DOCTYPE html>\n'),
