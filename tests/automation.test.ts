@@ -40,7 +40,7 @@ it('lets a program move the course frame by frame, and tells it what happens', a
   await expect.poll(() => heard(page, 'OnSlideStarted')).toHaveLength(1);
   const [[, first] = []] = await heard(page, 'OnSlideStarted');
   expect(first).toContain(idOf('motion'));
-  const look = () => page.screenshot();
+  const look = () => page.locator('.slide').last().screenshot();
   const before = await look();
   await page.waitForTimeout(300);
   expect(before.equals(await look())).toBe(true);

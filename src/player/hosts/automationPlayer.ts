@@ -27,11 +27,13 @@ export function automationPlayer(presentation: Presentation, frameTime: number) 
   const ahead = ids.slice(1);
   /** Another slide has been asked for, and has yet to start. */
   let isSlideRequested = false;
-  pubSub.on(events.request.NEXT_SLIDE, () => {
-    isSlideRequested = true;
-  });
-  pubSub.on(events.slide.STARTED, () => {
-    isSlideRequested = false;
+  const setRequested = (isRequested: boolean) => {
+    isSlideRequested = isRequested;
+  };
+  pubSub.on(events.request.NEXT_SLIDE, () => setRequested(true));
+  pubSub.on(events.slide.STARTED, () => setRequested(false));
+  pubSub.on(events.layer.TIMELINE_ACTIVATED, (layer) => {
+    if (layer.isBaseLayer()) setRequested(false);
   });
 
   return {
