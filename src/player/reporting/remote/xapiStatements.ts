@@ -1,4 +1,5 @@
 import type { QuestionOption, QuestionType } from '../../../course-data/index.ts';
+import { randomId } from '../../base/randomId.ts';
 import { stripChoice, stripStatement } from '../../base/utils.ts';
 import type { Interaction } from '../../course/questions/Interaction.ts';
 import type { Quiz } from '../../course/questions/Quiz.ts';
@@ -234,13 +235,4 @@ function toDuration(milliseconds: number): string {
   const minutes = Math.floor(milliseconds / 60_000) % 60;
   const seconds = (milliseconds % 60_000) / 1000;
   return `PT${hours > 0 ? `${hours}H` : ''}${minutes > 0 ? `${minutes}M` : ''}${seconds}S`;
-}
-
-/** A random UUID. The browser's own `randomUUID` is missing on plain http, where many LMSs live. */
-function randomId(): string {
-  const bytes = crypto.getRandomValues(new Uint8Array(16));
-  bytes[6] = ((bytes[6] ?? 0) & 0x0f) | 0x40;
-  bytes[8] = ((bytes[8] ?? 0) & 0x3f) | 0x80;
-  const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }
