@@ -10,6 +10,7 @@ import { courseId, stage } from './parts.ts';
 import { rowingBoat } from './rowingBoat.ts';
 import { arrivingSlides } from './slides/arrivals.ts';
 import { ashore, captain } from './slides/captain.ts';
+import { cargoSlide } from './slides/cargo.ts';
 import { chart } from './slides/chart.ts';
 import { exam } from './slides/exam.ts';
 import { films } from './slides/films.ts';
@@ -92,6 +93,7 @@ export const course: Course = {
       slides: [{ ...signal, next: 'exam' }, opinion, result],
       draws: [exam],
     },
+    { name: 'deck', title: 'Lend a hand', slides: [cargoSlide] },
     { name: 'home', title: 'Back home', slides: [helm, keyboard, kept, fresh] },
   ],
   messages,

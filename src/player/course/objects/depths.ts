@@ -10,3 +10,11 @@ export function takeFrontDepth(): number {
 export function raiseFrontDepth(depth: number): void {
   if (depth >= nextDepth) nextDepth = depth + 1;
 }
+
+let lastDragDepth = 1500;
+
+/** What the learner takes up lies above all that was dragged before, on this visit or another. */
+export function takeDragDepth(): number {
+  lastDragDepth = Math.max(lastDragDepth + 1, nextDepth);
+  return lastDragDepth;
+}

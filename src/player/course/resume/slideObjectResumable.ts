@@ -74,6 +74,7 @@ export const slideObjectResumable = mixin<SlideObject>({
     this.hiding = false;
     this.trigger('resume:reset');
     if (this.isTweenable()) this.trigger('killAnimations');
+    this.reattachChild();
     this.resetPropsExcept(['updateGifOnShow']);
   },
 

@@ -106,15 +106,18 @@ export const transformHelper = {
     return transformHelper.slidePtToSlideObject(to, point.x, point.y);
   },
 
-  /** A point in the space that the view's own position is given in. */
+  /** From the space that the view's own position is given in. */
   parentPtToSlide(view: BaseView, x: number, y: number): Point {
-    let { parent } = (view as PlacedView).props;
-    while (parent?.props.isInnard || parent?.props.model?.isKind('shufflegroup')) {
-      parent = parent.props.parent;
-    }
-    // A dragged object lies outside its group.
-    if (!parent?.el?.contains(view.el ?? null)) return { x, y };
-    return transformHelper.localPtToSlide(parent, x, y - scrollOffset(parent));
+    const space = spaceOf(view);
+    return space ? transformHelper.localPtToSlide(space, x, y - scrollOffset(space)) : { x, y };
+  },
+
+  /** To the space that the view's own position is given in. */
+  slidePtToParent(view: BaseView, slideX: number, slideY: number): Point {
+    const space = spaceOf(view);
+    if (!space) return { x: slideX, y: slideY };
+    const { x, y } = transformHelper.slidePtToSlideObject(space, slideX, slideY);
+    return { x, y: y + scrollOffset(space) };
   },
 
   /** Reads the page's layout: take them once for many points. */
@@ -186,6 +189,12 @@ function containerOf(view: BaseView): PlacedView | undefined {
   const { reparentedContainer, props } = view as PlacedView;
   const container = reparentedContainer ?? props.parent;
   return container && isSlideObject(container) ? container : undefined;
+}
+
+/** A shuffle group is no place of its own. */
+function spaceOf(view: BaseView): PlacedView | undefined {
+  const container = containerOf(view);
+  return container?.props.model?.isKind('shufflegroup') ? spaceOf(container) : container;
 }
 
 /** Slide pixels by which a scroll area has moved what is in it upwards. */

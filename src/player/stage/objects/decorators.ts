@@ -1,3 +1,5 @@
+import { Draggable } from '../gestures/dragging/Draggable.ts';
+import { Droppable } from '../gestures/dragging/Droppable.ts';
 import { Tweenable } from '../motion/Tweenable.ts';
 import { Rotatable } from './controls/Rotatable.ts';
 import { Slideable } from './controls/Slideable.ts';
@@ -44,6 +46,8 @@ export type DecoratorName = (typeof decoratorNames)[number];
 
 /** Those that are built. An object that asks for another one stays as it is. */
 export const decoratorClasses: Partial<Record<DecoratorName, DecoratorClass>> = {
+  draggable: Draggable,
+  droppable: Droppable,
   tweenable: Tweenable,
   slideable: Slideable,
   rotatable: Rotatable,

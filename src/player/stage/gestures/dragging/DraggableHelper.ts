@@ -1,0 +1,220 @@
+import type { Point } from '../../../base/utils.ts';
+import type { SlideObject } from '../../../course/objects/SlideObject.ts';
+import type { BaseView } from '../../../view/BaseView.ts';
+import { collisionHelper } from '../../geometry/collisionHelper.ts';
+import type { Rectangle } from '../../geometry/rectangles.ts';
+import { type SlideMetrics, transformHelper } from '../../geometry/transformHelper.ts';
+import type { SlideObjectView } from '../../objects/SlideObjectView.tsx';
+import { followPresses } from '../followPresses.ts';
+import { type DroppableHelper, getRegisteredDroppables } from './DroppableHelper.ts';
+import { getDropTargetByOverlap } from './dropTargets.ts';
+
+/** What the target is looked for: to show where an item would fall, or to let it fall. */
+export type DragPhase = 'drag' | 'drop';
+
+type WithTarget = (target: DroppableHelper) => void;
+
+/** What a drag does to its owner. A press that does not move does nothing. */
+export interface DragParams {
+  /** The element to move. The view's own, unless it is given. */
+  el?: HTMLElement;
+  /** The object that is dragged, where the view is only a part of one. */
+  relativeView?: SlideObjectView;
+  /** At every grab. */
+  setTargets?(): void;
+  /** Where the element is, in page pixels from the slide's corner. Asked at every grab. */
+  getPosition?(): Point;
+  /** At the release, in slide pixels. */
+  setPosition?(x: number, y: number): void;
+  /** Without it the boxes on the screen decide. */
+  getDropTarget?(
+    droppables: readonly DroppableHelper[],
+    phase: DragPhase,
+  ): DroppableHelper | undefined;
+  ondragstart?(): void;
+  ondrag?(): void;
+  ondropleave?: WithTarget;
+  ondropenter?: WithTarget;
+  /** Every move over a target. */
+  ondropdrag?: WithTarget;
+  ondrop?: WithTarget;
+  ondragend?(target?: DroppableHelper): void;
+  /** The view goes in the middle of a drag. Nothing else is called any more. */
+  onabandon?(): void;
+  /** What the element is to stay in when it is dropped on nothing. */
+  containment?: Element | null;
+}
+
+/** A view that is moved: an object's, or a part of one. */
+type DraggedView = BaseView<
+  SlideObjectView['props'],
+  Pick<SlideObjectView['state'], 'Rotation' | 'ScaleX' | 'ScaleY'>
+>;
+
+/**
+ * Drags an element by mouse or finger, and finds what it is dropped on. While it moves it is drawn
+ * directly, as the child of the slide; what the course knows of its place changes at the release.
+ */
+export class DraggableHelper {
+  isEnabled = true;
+  /** Slide pixels. */
+  x = 0;
+  y = 0;
+  /** As of the last move or release, until the next move. */
+  dropTarget?: DroppableHelper;
+  private readonly el: HTMLElement;
+  private readonly relativeView: SlideObjectView;
+  private readonly stopFollowing: () => void;
+  private grabbed?: Grab;
+  private hasMoved = false;
+  private isAbandoned = false;
+
+  constructor(
+    private readonly view: DraggedView,
+    private readonly params: DragParams,
+  ) {
+    this.el = params.el ?? (view.el as HTMLElement);
+    this.relativeView = params.relativeView ?? (view as SlideObjectView);
+    this.stopFollowing = followPresses(this.el, {
+      onGrab: (pointer) => this.isEnabled && this.grab(pointer),
+      onMove: (pointer) => this.move(pointer),
+      onRelease: (isCancelled) => this.release(isCancelled),
+    });
+  }
+
+  destroy(): void {
+    this.isAbandoned = true;
+    this.stopFollowing();
+  }
+
+  /** Where the element is on the screen. It is worked out: the page need not be laid out for it. */
+  getBounds(): Rectangle {
+    const { box, x, y, metrics } = this.grabbed as Grab;
+    const dx = (this.x - x) * metrics.scaleX;
+    const dy = (this.y - y) * metrics.scaleY;
+    return {
+      left: box.left + dx,
+      top: box.top + dy,
+      right: box.right + dx,
+      bottom: box.bottom + dy,
+    };
+  }
+
+  /** An animation has moved the object under the pointer. Slide pixels. */
+  shift(dx: number, dy: number): void {
+    if (!this.grabbed) return;
+    this.grabbed.offset.x += dx;
+    this.grabbed.offset.y += dy;
+  }
+
+  private grab(pointer: Point): void {
+    const { relativeView, params, el } = this;
+    const metrics = transformHelper.getSlideMetrics(relativeView);
+    const { RawXPos, RawYPos } = relativeView.state;
+    const at = transformHelper.globalPtToLayer(relativeView, pointer.x, pointer.y, metrics);
+    params.setTargets?.();
+    const place = params.getPosition?.();
+    const { x, y } = place
+      ? { x: place.x / metrics.scaleX, y: place.y / metrics.scaleY }
+      : transformHelper.parentPtToSlide(relativeView, RawXPos, RawYPos);
+    const offset = { x: x - at.x, y: y - at.y };
+    this.grabbed = { x, y, offset, metrics, box: el.getBoundingClientRect() };
+    Object.assign(this, { x, y, hasMoved: false });
+  }
+
+  private move(pointer: Point): void {
+    const { relativeView, params, dropTarget: previous } = this;
+    const { metrics, offset } = this.grabbed as Grab;
+    const at = transformHelper.globalPtToLayer(relativeView, pointer.x, pointer.y, metrics);
+    this.x = at.x + offset.x;
+    this.y = at.y + offset.y;
+    const isFirst = !this.hasMoved;
+    if (isFirst) this.start();
+    if (!params.el) collisionHelper.transformUpdated(relativeView);
+    // All that reads the page comes before what changes it: it is laid out once a frame.
+    const target = this.getDropTarget('drag');
+    this.dropTarget = target;
+    this.draw();
+    params.ondrag?.();
+    if (previous && previous !== target) params.ondropleave?.(previous);
+    if (!target) return;
+    if (isFirst || previous !== target) params.ondropenter?.(target);
+    params.ondropdrag?.(target);
+  }
+
+  private start(): void {
+    const { model } = this.relativeView.props;
+    this.hasMoved = true;
+    if (!this.params.el) model.reparentChild(model.getSlide());
+    this.params.ondragstart?.();
+  }
+
+  private draw(): void {
+    const { view, x, y, el } = this;
+    const { Rotation, ScaleX, ScaleY } = view.state;
+    const { winScale } = view.props;
+    const place = this.params.el ? { x, y } : transformHelper.slidePtToParent(view, x, y);
+    el.style.transform = [
+      `translate(${place.x * winScale}px, ${place.y * winScale}px)`,
+      `rotate(${Rotation}deg)`,
+      `scale(${ScaleX / 100}, ${ScaleY / 100})`,
+    ].join(' ');
+  }
+
+  private release(isCancelled: boolean): void {
+    const { params, dropTarget: hovered } = this;
+    if (!this.hasMoved) return;
+    this.hasMoved = false;
+    if (this.isAbandoned) {
+      params.onabandon?.();
+      return;
+    }
+    if (!hovered) this.contain();
+    params.setPosition?.(this.x, this.y);
+    const target = isCancelled ? undefined : this.getDropTarget('drop');
+    this.dropTarget = target;
+    if (isCancelled && hovered) params.ondropleave?.(hovered);
+    if (target) params.ondrop?.(target);
+    params.ondragend?.(target);
+    if (target) this.relativeView.props.model.executePlayerEvent('ondragconnect');
+    // It may have come back to where the course has it anyway.
+    if (!params.el) this.relativeView.applyStylesDirectly();
+    collisionHelper.transformUpdated(this.relativeView, true);
+  }
+
+  /** Nothing is dropped under an open layer that holds the learner. */
+  private getDropTarget(phase: DragPhase): DroppableHelper | undefined {
+    if (isCovered(this.relativeView.props.model)) return undefined;
+    const droppables = getRegisteredDroppables();
+    if (this.params.getDropTarget) return this.params.getDropTarget(droppables, phase);
+    return getDropTargetByOverlap(this.getBounds(), droppables);
+  }
+
+  private contain(): void {
+    const { containment } = this.params;
+    if (!containment) return;
+    const { model } = this.relativeView.props;
+    const scale = model.getSlide().calculateTotalScale();
+    const border = model.getCurrentStateMetrics().strokewidth / 2;
+    const [inner, outer] = [this.el.getBoundingClientRect(), containment.getBoundingClientRect()];
+    // In a room that is too small the near edge wins.
+    const within = (place: number, room: number) =>
+      Math.max(border, Math.min(place, room * scale - border));
+    this.x = within(this.x, outer.width - inner.width);
+    this.y = within(this.y, outer.height - inner.height);
+  }
+}
+
+interface Grab extends Point {
+  /** From the pointer to the object, in slide pixels. */
+  offset: Point;
+  /** Taken once for the whole drag. */
+  metrics: SlideMetrics;
+  /** The element's, on the screen. */
+  box: Rectangle;
+}
+
+function isCovered(model: SlideObject): boolean {
+  const layer = model.getLayer();
+  return Boolean(layer && model.getSlide().slideLayers().hasModalLayerAbove(layer));
+}

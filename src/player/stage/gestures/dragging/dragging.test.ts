@@ -1,0 +1,89 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { DragDrop, SlideObjectRecord, TriggerRecord } from '../../../../course-data/index.ts';
+import { openStage, type Stage, tell } from '../../../testing/stage.ts';
+
+const KINDS = ['ondragdisconnect', 'ondragstart', 'ondragover', 'ondragout', 'ondragend'] as const;
+
+/** 40 by 40, and telling all that dragging does to it. */
+const thing = (id: string, xPos: number, dragdrop: DragDrop): Partial<SlideObjectRecord> => ({
+  kind: 'objgroup',
+  ...{ xPos, yPos: 0, width: 40, height: 40, dragdrop, objects: [] },
+  events: [...KINDS, 'ondragconnect'].map((kind) => ({
+    kind,
+    actions: tell(`${id}:${kind.slice(6)}`),
+  })) as TriggerRecord[],
+});
+
+const pair = { dragdropids: ['x'], dragoverids: ['x'] };
+const item: DragDrop = { dragenabled: true, dragreturn: true, ...pair };
+const target: DragDrop = { dropenabled: true, dragoverenabled: true, droptype: 'snap', ...pair };
+
+let stage: Stage;
+
+beforeEach(() => {
+  // One pixel of the page for each one of the slide.
+  const layer = new DOMRect(0, 0, 1280, 720);
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(layer);
+  const records = { a: thing('a', 0, item), b: thing('b', 100, item), t: thing('t', 400, target) };
+  stage = openStage({
+    objects: Object.entries(records).map(([id, record]) => ({ id, record })) as never,
+  });
+});
+
+afterEach(() => {
+  stage.close();
+  vi.restoreAllMocks();
+});
+
+const mouse = (place: EventTarget, type: string, pageX: number) =>
+  place.dispatchEvent(Object.assign(new MouseEvent(type, { bubbles: true }), { pageX, pageY: 0 }));
+
+function drag(id: string, from: number, ...way: number[]): void {
+  mouse(stage.element(id), 'mousedown', from);
+  for (const x of way) mouse(document, 'mousemove', x);
+}
+
+const drop = () => mouse(document, 'mouseup', 0);
+const placeOf = (id: string) => stage.object(id).prop('RawXPos');
+
+it('tells the item and the target of a drop in order, and of the next drag', () => {
+  drag('a', 0, 200, 400);
+  drop();
+  expect(stage.heard()).toBe('a:start a:over t:over a:end a:connect');
+  expect(placeOf('a')).toBe(400);
+  expect(stage.object('a').prop('DropTargetId')).toBe('t');
+
+  drag('a', 400, 600);
+  drop();
+  expect(stage.heard()).toMatch(/a:disconnect a:start a:out t:out a:end$/);
+  expect(placeOf('a')).toBe(0);
+});
+
+it('sends home what lies on a target for one', () => {
+  drag('a', 0, 400);
+  drop();
+  drag('b', 100, 400);
+  drop();
+  expect([placeOf('a'), placeOf('b')]).toEqual([0, 400]);
+  expect(stage.heard()).toMatch(/b:start b:over t:over a:disconnect b:end b:connect$/);
+});
+
+it('does nothing to what is pressed and not moved, or is disabled', () => {
+  drag('a', 0);
+  drop();
+  stage.object('a').prop('Enabled', false);
+  drag('a', 0, 400);
+  drop();
+  expect(stage.heard()).toBe('');
+  expect(placeOf('a')).toBe(0);
+});
+
+it('runs no triggers when the slide goes in the middle of a drag', () => {
+  drag('a', 0, 400);
+  const { object } = stage;
+  stage.close();
+  drop();
+  expect(stage.heard()).toBe('a:start a:over t:over');
+  expect(object('a').getParentContainer()).toBe(object('a').getLayer());
+});
