@@ -10,7 +10,8 @@ import { courseId, stage } from './parts.ts';
 import { rowingBoat } from './rowingBoat.ts';
 import { arrivingSlides } from './slides/arrivals.ts';
 import { ashore, captain } from './slides/captain.ts';
-import { cargoSlide } from './slides/cargo.ts';
+import { cargo } from './slides/cargo.ts';
+import { castingOff } from './slides/castingOff.ts';
 import { chart } from './slides/chart.ts';
 import { exam } from './slides/exam.ts';
 import { films } from './slides/films.ts';
@@ -35,6 +36,7 @@ import { radio } from './slides/radio.ts';
 import { result } from './slides/result.ts';
 import { shadows } from './slides/shadows.ts';
 import { signal } from './slides/signal.ts';
+import { signs } from './slides/signs.ts';
 import { sounds } from './slides/sounds.ts';
 import { states } from './slides/states.ts';
 import { telescope } from './slides/telescope.ts';
@@ -45,6 +47,7 @@ import { voyage } from './slides/voyage.ts';
 import { welcome } from './slides/welcome.ts';
 import { wheelhouse } from './slides/wheelhouse.ts';
 import { album, postcard, windows } from './slides/windows.ts';
+import { wordbank } from './slides/wordbank.ts';
 import { setStates } from './states.ts';
 
 export const course: Course = {
@@ -93,7 +96,7 @@ export const course: Course = {
       slides: [{ ...signal, next: 'exam' }, opinion, result],
       draws: [exam],
     },
-    { name: 'deck', title: 'Lend a hand', slides: [cargoSlide] },
+    { name: 'deck', title: 'Lend a hand', slides: [cargo, wordbank, signs, castingOff] },
     { name: 'home', title: 'Back home', slides: [helm, keyboard, kept, fresh] },
   ],
   messages,

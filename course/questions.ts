@@ -138,7 +138,7 @@ function interactionOf({ name, question, choices, right, tries = 1 }: Asked): In
 }
 
 /** Beside the cards, so that the learner sees both. */
-function feedback(
+export function feedback(
   name: 'right' | 'wrong' | 'again',
   title: string,
   words: string,

@@ -1,12 +1,12 @@
 import type { DragDrop, PathNode } from '../../src/course-data/index.ts';
-import { add, setState } from '../../tools/course/actions.ts';
+import { add, goTo, setState } from '../../tools/course/actions.ts';
 import { path } from '../../tools/course/drawing.ts';
 import { liveText } from '../../tools/course/liveText.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { margin, panel, stop } from '../parts.ts';
+import { button, margin, panel, stop } from '../parts.ts';
 
 interface Goods {
   name: string;
@@ -28,7 +28,7 @@ const piece = (label: string, colour: string, width = 60, height = 60) => ({
 const line = { stroke: colours.white, strokeWidth: 3 };
 
 /** Five ways to arrange things: on one point, as a pile, in rows, as a heap, and as they fall. */
-const cargo: Goods[] = [
+const goods: Goods[] = [
   {
     name: 'buoy',
     place: 'The hook',
@@ -44,8 +44,12 @@ const cargo: Goods[] = [
     place: 'The kiosk',
     hint: 'Piles them up',
     stowage: {
-      ...{ droptype: 'stackoffset', multidrop: true },
-      ...{ snapx: 48, snapy: 28, dropoffsetx: 30, dropoffsety: 18 },
+      droptype: 'stackoffset',
+      multidrop: true,
+      snapx: 48,
+      snapy: 28,
+      dropoffsetx: 30,
+      dropoffsety: 18,
     },
     pieces: ['Monday', 'Tuesday', 'Wednesday'].map((day) =>
       piece(`${day}’s paper`, colours.slate, 52, 64),
@@ -57,8 +61,12 @@ const cargo: Goods[] = [
     place: 'The hold',
     hint: 'Packs in rows',
     stowage: {
-      ...{ droptype: 'tile', multidrop: true },
-      ...{ snapx: 12, snapy: 32, dropoffsetx: 16, dropoffsety: 12 },
+      droptype: 'tile',
+      multidrop: true,
+      snapx: 12,
+      snapy: 32,
+      dropoffsetx: 16,
+      dropoffsety: 12,
     },
     pieces: [
       piece('Crate of pears', colours.deepSea, 72, 48),
@@ -73,8 +81,12 @@ const cargo: Goods[] = [
     place: 'The mail room',
     hint: 'Throws them together',
     stowage: {
-      ...{ droptype: 'stackrandom', multidrop: true },
-      ...{ snapx: 104, snapy: 84, dropoffsetx: 36, dropoffsety: 22 },
+      droptype: 'stackrandom',
+      multidrop: true,
+      snapx: 104,
+      snapy: 84,
+      dropoffsetx: 36,
+      dropoffsety: 22,
     },
     pieces: ['Northern', 'Southern', 'Island'].map((from) =>
       piece(`${from} mailbag`, colours.sun, 56, 60),
@@ -93,7 +105,7 @@ const cargo: Goods[] = [
 
 const GAP = 20;
 const BAY = { width: 208, height: 208, top: 216 };
-const count = cargo.reduce((sum, { pieces }) => sum + pieces.length, 0);
+const count = goods.reduce((sum, { pieces }) => sum + pieces.length, 0);
 
 /** Lights up while something is held over it that belongs there. */
 const bay = ({ name, place, hint, stowage }: Goods, index: number): StageObject =>
@@ -111,7 +123,10 @@ const bay = ({ name, place, hint, stowage }: Goods, index: number): StageObject 
     extras: {
       resume: true,
       dragdrop: {
-        ...{ dropenabled: true, dragoverenabled: true, dragdropids: [name], dragoverids: [name] },
+        dropenabled: true,
+        dragoverenabled: true,
+        dragdropids: [name],
+        dragoverids: [name],
         ...stowage,
       },
       events: [
@@ -123,18 +138,29 @@ const bay = ({ name, place, hint, stowage }: Goods, index: number): StageObject 
 
 function piecesOnTheQuay(): StageObject[] {
   let x = margin + 24;
-  return cargo.flatMap(({ name, pieces, details }) =>
+  return goods.flatMap(({ name, pieces, details }) =>
     pieces.map(({ label, width, height, colour }, index) => {
       const left = x;
       x += width + 16;
       return shape({
-        ...{ name: `${name}${index + 1}`, x: left, y: 560 - height / 2, width, height, label },
-        ...{ radius: name === 'buoy' ? 30 : 8, fill: colour, details: details(width, height) },
-        ...{ stroke: colours.paper, strokeWidth: 2 },
+        name: `${name}${index + 1}`,
+        x: left,
+        y: 560 - height / 2,
+        width,
+        height,
+        label,
+        radius: name === 'buoy' ? 30 : 8,
+        fill: colour,
+        details: details(width, height),
+        stroke: colours.paper,
+        strokeWidth: 2,
         extras: {
           resume: true,
           dragdrop: {
-            ...{ dragenabled: true, dragreturn: true, dragdropids: [name], dragoverids: [name] },
+            dragenabled: true,
+            dragreturn: true,
+            dragdropids: [name],
+            dragoverids: [name],
             ...(name !== 'paper' && name !== 'crate' && { snapx: width / 2, snapy: height / 2 }),
           },
           events: [
@@ -151,7 +177,7 @@ function piecesOnTheQuay(): StageObject[] {
 }
 
 /** Free drag and drop: each place takes what belongs there, and arranges it in its own way. */
-export const cargoSlide: Slide = {
+export const cargo: Slide = {
   name: 'cargo',
   title: 'Load the ferry',
   background: colours.paper,
@@ -162,11 +188,25 @@ export const cargoSlide: Slide = {
       'Load the ferry',
       'Drag each thing to its place. What does not belong there comes back.',
     ),
-    ...cargo.map(bay),
+    ...goods.map(bay),
     panel({ name: 'quay', x: margin, y: 496, width: 1120, height: 128, fill: colours.sand }),
     liveText({
-      ...{ name: 'tally', x: margin, y: 640, width: 600, height: 40 },
-      ...{ text: `%@stowed% of ${count} stowed`, style: type.heading, valign: 'center' },
+      name: 'tally',
+      x: margin,
+      y: 640,
+      width: 600,
+      height: 40,
+      text: `%@stowed% of ${count} stowed`,
+      style: type.heading,
+      valign: 'center',
+    }),
+    button({
+      name: 'toWordbank',
+      x: 1000,
+      y: 640,
+      text: 'What else to do?',
+      quiet: true,
+      onRelease: [goTo('wordbank')],
     }),
     ...piecesOnTheQuay(),
   ],

@@ -29,6 +29,7 @@ const stops = [
   ['logbook', 'The logbook', 'Write down what happened'],
   ['radio', 'On the radio', 'Answer in writing'],
   ['flagSignals', 'Flag signals', 'Choose what they say'],
+  ['cargo', 'Deck hands', 'Drag, drop and put in order'],
   ['keyboard', 'The bells', 'Rung by hand or by keyboard'],
   ['kept', 'The bay', 'Is as you left it when you return'],
 ] as const;

@@ -165,7 +165,7 @@ interface ObjectEvents {
   'slideobject:focus': [];
   trueVisibilityChanged: [isShown: boolean];
   'tween:update': [view: object];
-  unDrop: [];
+  unDrop: [isBeforeResume: boolean];
   unparentForSeek: [];
   updateScrollHeight: [];
   /** Slide pixels. */

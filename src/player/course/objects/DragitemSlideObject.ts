@@ -2,14 +2,15 @@ import { extend } from '../../base/extend.ts';
 import { ON_STAGE_AND_DISABLED } from '../resume/objectRecord.ts';
 import { SlideObject } from './SlideObject.ts';
 
-/** An item of a matching or word-bank question. Its view takes it out of its area on `unDrop`. */
+/** An item of a matching or word-bank question. Its view takes it home on `unDrop`. */
 export class DragitemSlideObject extends SlideObject {
   static {
     extend(this, { variableProps: { SelectedItem: { type: 'number', value: -1 } } });
   }
 
-  unDrop(): void {
-    this.trigger('unDrop');
+  /** Before a record is read its area may have its own back already, and is left alone. */
+  unDrop(isBeforeResume = false): void {
+    this.trigger('unDrop', isBeforeResume);
   }
 
   /** A word that stands in its gap is off stage itself, and can always be taken out again. */
@@ -30,6 +31,6 @@ export class DragitemSlideObject extends SlideObject {
 
   override resetObjectBeforeResume(isLimited?: boolean): void {
     super.resetObjectBeforeResume(isLimited);
-    this.unDrop();
+    if (!isLimited) this.unDrop(true);
   }
 }

@@ -35,6 +35,15 @@ export class SequenceCtrlSlideObject extends SlideObject {
     return this.itemsListOrder.findIndex((item) => item.itemdata === itemdata);
   }
 
+  /** Questions and triggers ask what stands at each place. */
+  writePlaces(items: readonly ListItem[]): void {
+    for (const [place, name] of PLACES.entries()) {
+      const itemdata = items[place]?.itemdata ?? '';
+      this.playerProps.set({ [name]: itemdata });
+      this.getVariableProp(name)?.value(itemdata);
+    }
+  }
+
   override resetObjectBeforeResume(isLimited?: boolean): void {
     super.resetObjectBeforeResume(isLimited);
     this.startOrder();

@@ -63,4 +63,6 @@ export type ObjectProps = PropsOf<typeof OBJECT_PROPS, SlideObjectFields> & {
   Position?: number;
   SelectedItem?: number;
   SelectedItemIndex?: number;
+  /** A list or scroll area was seen to its end. */
+  Viewed?: boolean;
 };

@@ -84,7 +84,9 @@ function placementOf(object: SlideObject): Placement {
 
 function holderOf(object: SlideObject): number {
   const holder = object.getParentContainer();
-  if (holder === object.getInitParentContainer()) return AT_HOME;
+  // What the learner is just dragging floats above the slide. Without them it goes back.
+  const isHeld = holder === object.getSlide();
+  if (isHeld || holder === object.getInitParentContainer()) return AT_HOME;
   return (holder as SlideObject).isSlideObject
     ? (holder as SlideObject).prop('slideIndex')
     : ON_LAYER;

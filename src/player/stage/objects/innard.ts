@@ -49,7 +49,7 @@ export interface Innard extends BaseView {
   onToggled?(): void;
   /** Whether a gesture on this element counts. */
   isClickDefAllowed?(target: Element, gesture: string): boolean;
-  innardFocus?(item: Tabbable): void;
+  innardFocus?(item: Tabbable, byClick?: boolean): void;
   innardRelease?(item: Tabbable): void;
 }
 

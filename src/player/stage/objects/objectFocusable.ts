@@ -20,7 +20,7 @@ export const objectFocusable = mixin<Self>({
     onBeforeScrollFocus?.(byClick);
     const control = controlOf(this);
     if (control) control.focus?.();
-    else if (this.innard?.innardFocus) this.innard.innardFocus(item);
+    else if (this.innard?.innardFocus) this.innard.innardFocus(item, byClick);
     else this.el?.focus();
     if (!byClick) this.setState({ tabFocused: true });
     onScrollFocus?.(this);

@@ -4,11 +4,15 @@ import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
 import { DropListSlideObjectView } from './controls/DropListSlideObjectView.tsx';
 import { TextInputSlideObjectView } from './controls/TextInputSlideObjectView.tsx';
 import { ExpandingLabelSlideObjectView } from './ExpandingLabelSlideObjectView.tsx';
+import { DragitemSlideObjectView } from './dragdrop/DragitemSlideObjectView.tsx';
+import { DropareaSlideObjectView } from './dragdrop/DropareaSlideObjectView.tsx';
 import { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
 import { ImageSlideObjectView } from './ImageSlideObjectView.tsx';
 import { setInnardViews } from './innard.ts';
+import { ScrollAreaSlideObjectView } from './ScrollAreaSlideObjectView.tsx';
 import { SlideFrameSlideObjectView } from './SlideFrameSlideObjectView.tsx';
 import { StateGroupSlideObjectView } from './StateGroupSlideObjectView.tsx';
+import { SequenceCtrlSlideObjectView } from './sequence/SequenceCtrlSlideObjectView.tsx';
 import { VectorSlideObjectView } from './VectorSlideObjectView.tsx';
 import { WebObjectSlideObjectView } from './WebObjectSlideObjectView.tsx';
 
@@ -18,10 +22,12 @@ setInnardViews({
   button: ButtonSlideObjectView,
   droplist: DropListSlideObjectView,
   expandinglabel: ExpandingLabelSlideObjectView,
+  dragitem: DragitemSlideObjectView,
+  droparea: DropareaSlideObjectView,
   image: ImageSlideObjectView,
   objgroup: GroupingSlideObjectView,
-  // It does not scroll yet.
-  scrollarea: GroupingSlideObjectView,
+  scrollarea: ScrollAreaSlideObjectView,
+  sequencectrl: SequenceCtrlSlideObjectView,
   shufflegroup: GroupingSlideObjectView,
   slideframe: SlideFrameSlideObjectView,
   stategroup: StateGroupSlideObjectView,

@@ -30,10 +30,8 @@ export interface FocusController {
 /** The inner view of a slide object, as far as the keyboard asks it. */
 export interface Innard {
   isTabbable?(): boolean;
-  /** Takes Tab to move among its own parts. */
-  stealTab?(item: Tabbable, isShift: boolean): void;
-  /** True when it gives the Tab key back by itself. */
-  exitStealTab?(innard: Innard, isShift: boolean): boolean | undefined;
+  /** Takes Tab to move among its own parts; false when it has come to their end. */
+  stealTab?(isShift: boolean): boolean;
 }
 
 /** An item without a controller acts for itself. */

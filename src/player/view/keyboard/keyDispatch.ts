@@ -61,13 +61,18 @@ function onKeyDown(event: KeyboardEvent): void {
   // Objects may have traded places since the last one.
   if (key === 'TAB') focus.rebuildOrder();
   if (isForBrowser(key)) return;
+  if (key === 'TAB' && innardOf(focus.getActiveItem())?.stealTab?.(event.shiftKey)) {
+    event.preventDefault();
+    return;
+  }
   if (key === 'TAB' && focus.isAtEnd()) {
     leave(event.shiftKey);
     return;
   }
   keyDispatch.lastShift = event.shiftKey;
   if (!event.metaKey && !isTyping()) event.preventDefault();
-  if (key !== 'TAB' || isFocusMoved(event)) deliver(event, key);
+  if (key === 'TAB') moveFocus(event);
+  deliver(event, key);
 }
 
 /** Before the first slide there may be nothing to do but to start. The button hears keys itself. */
@@ -87,20 +92,10 @@ function onKeyUp(event: KeyboardEvent): void {
   if (key === 'SPACE' && !isForBrowser(key)) event.preventDefault();
 }
 
-/** False when the focused item has taken Tab for its own parts. */
-function isFocusMoved(event: KeyboardEvent): boolean {
-  const { shiftKey } = event;
-  const item = focus.getActiveItem();
-  const innard = innardOf(item);
-  if (innard?.exitStealTab?.(innard, shiftKey)) return false;
-  if (item && innard?.stealTab) {
-    innard.stealTab(item, shiftKey);
-    return false;
-  }
-  focus.move(!shiftKey);
+function moveFocus(event: KeyboardEvent): void {
+  focus.move(!event.shiftKey);
   tabFocusBox.show(focus.getCurrentItem());
   event.preventDefault();
-  return true;
 }
 
 function deliver(event: KeyboardEvent, key: string): void {

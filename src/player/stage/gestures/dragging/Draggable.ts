@@ -36,9 +36,7 @@ export class Draggable implements Decorator {
     listener.listenTo(model.getSlide(), events.resume.APPLIED, () => this.returnToTarget());
     listener.listenTo(model, {
       addanimationdata: (collect: (reached: object | null) => void) => {
-        if (!this.view.dragging) return;
-        const { x, y } = this.getDraggingPosition();
-        collect({ RawXPos: x, RawYPos: y });
+        if (this.view.dragging) collect(this.home);
       },
       unparentForSeek: () => {
         this.forgetTarget();
@@ -130,8 +128,13 @@ export class Draggable implements Decorator {
   setToInitPosition(): void {
     const { model } = this;
     model.reattachChild();
-    model.prop({ RawXPos: model.prop('ShuffleXPos'), RawYPos: model.prop('ShuffleYPos') });
+    model.prop(this.home);
     this.setDepth(model.prop('InitDepth'));
+  }
+
+  private get home() {
+    const { model } = this;
+    return { RawXPos: model.prop('ShuffleXPos'), RawYPos: model.prop('ShuffleYPos') };
   }
 
   unParent(): void {

@@ -1,6 +1,5 @@
 import type { Point } from '../../../base/utils.ts';
 import type { SlideObject } from '../../../course/objects/SlideObject.ts';
-import type { BaseView } from '../../../view/BaseView.ts';
 import { collisionHelper } from '../../geometry/collisionHelper.ts';
 import type { Rectangle } from '../../geometry/rectangles.ts';
 import { type SlideMetrics, transformHelper } from '../../geometry/transformHelper.ts';
@@ -16,14 +15,10 @@ type WithTarget = (target: DroppableHelper) => void;
 
 /** What a drag does to its owner. A press that does not move does nothing. */
 export interface DragParams {
-  /** The element to move. The view's own, unless it is given. */
+  /** A part of the object to move, in place of the whole. It is to lie on the slide by then. */
   el?: HTMLElement;
-  /** The object that is dragged, where the view is only a part of one. */
-  relativeView?: SlideObjectView;
   /** At every grab. */
   setTargets?(): void;
-  /** Where the element is, in page pixels from the slide's corner. Asked at every grab. */
-  getPosition?(): Point;
   /** At the release, in slide pixels. */
   setPosition?(x: number, y: number): void;
   /** Without it the boxes on the screen decide. */
@@ -45,12 +40,6 @@ export interface DragParams {
   containment?: Element | null;
 }
 
-/** A view that is moved: an object's, or a part of one. */
-type DraggedView = BaseView<
-  SlideObjectView['props'],
-  Pick<SlideObjectView['state'], 'Rotation' | 'ScaleX' | 'ScaleY'>
->;
-
 /**
  * Drags an element by mouse or finger, and finds what it is dropped on. While it moves it is drawn
  * directly, as the child of the slide; what the course knows of its place changes at the release.
@@ -63,18 +52,18 @@ export class DraggableHelper {
   /** As of the last move or release, until the next move. */
   dropTarget?: DroppableHelper;
   private readonly el: HTMLElement;
-  private readonly relativeView: SlideObjectView;
   private readonly stopFollowing: () => void;
   private grabbed?: Grab;
+  /** Where it was last. */
+  private pointer: Point = { x: 0, y: 0 };
   private hasMoved = false;
   private isAbandoned = false;
 
   constructor(
-    private readonly view: DraggedView,
+    private readonly view: SlideObjectView,
     private readonly params: DragParams,
   ) {
     this.el = params.el ?? (view.el as HTMLElement);
-    this.relativeView = params.relativeView ?? (view as SlideObjectView);
     this.stopFollowing = followPresses(this.el, {
       onGrab: (pointer) => this.isEnabled && this.grab(pointer),
       onMove: (pointer) => this.move(pointer),
@@ -107,30 +96,38 @@ export class DraggableHelper {
     this.grabbed.offset.y += dy;
   }
 
+  /** What lies below the element has moved. */
+  refresh(): void {
+    if (this.hasMoved) this.move(this.pointer);
+  }
+
   private grab(pointer: Point): void {
-    const { relativeView, params, el } = this;
-    const metrics = transformHelper.getSlideMetrics(relativeView);
-    const { RawXPos, RawYPos } = relativeView.state;
-    const at = transformHelper.globalPtToLayer(relativeView, pointer.x, pointer.y, metrics);
+    const { view, params, el } = this;
+    const metrics = transformHelper.getSlideMetrics(view);
+    const at = transformHelper.globalPtToLayer(view, pointer.x, pointer.y, metrics);
     params.setTargets?.();
-    const place = params.getPosition?.();
-    const { x, y } = place
-      ? { x: place.x / metrics.scaleX, y: place.y / metrics.scaleY }
-      : transformHelper.parentPtToSlide(relativeView, RawXPos, RawYPos);
+    const box = el.getBoundingClientRect();
+    const { RawXPos, RawYPos } = view.state;
+    const { x, y } = params.el
+      ? transformHelper.globalPtToLayer(view, box.left + scrollX, box.top + scrollY, metrics)
+      : transformHelper.parentPtToSlide(view, RawXPos, RawYPos);
     const offset = { x: x - at.x, y: y - at.y };
-    this.grabbed = { x, y, offset, metrics, box: el.getBoundingClientRect() };
+    this.grabbed = { x, y, offset, metrics, box };
     Object.assign(this, { x, y, hasMoved: false });
   }
 
   private move(pointer: Point): void {
-    const { relativeView, params, dropTarget: previous } = this;
+    const { view, params, dropTarget: previous } = this;
     const { metrics, offset } = this.grabbed as Grab;
-    const at = transformHelper.globalPtToLayer(relativeView, pointer.x, pointer.y, metrics);
+    const at = transformHelper.globalPtToLayer(view, pointer.x, pointer.y, metrics);
+    this.pointer = pointer;
     this.x = at.x + offset.x;
     this.y = at.y + offset.y;
     const isFirst = !this.hasMoved;
     if (isFirst) this.start();
-    if (!params.el) collisionHelper.transformUpdated(relativeView);
+    // A trigger may have led to another slide.
+    if (!this.hasMoved) return;
+    if (!params.el) collisionHelper.transformUpdated(view);
     // All that reads the page comes before what changes it: it is laid out once a frame.
     const target = this.getDropTarget('drag');
     this.dropTarget = target;
@@ -143,7 +140,7 @@ export class DraggableHelper {
   }
 
   private start(): void {
-    const { model } = this.relativeView.props;
+    const { model } = this.view.props;
     this.hasMoved = true;
     if (!this.params.el) model.reparentChild(model.getSlide());
     this.params.ondragstart?.();
@@ -151,14 +148,12 @@ export class DraggableHelper {
 
   private draw(): void {
     const { view, x, y, el } = this;
-    const { Rotation, ScaleX, ScaleY } = view.state;
-    const { winScale } = view.props;
     const place = this.params.el ? { x, y } : transformHelper.slidePtToParent(view, x, y);
-    el.style.transform = [
-      `translate(${place.x * winScale}px, ${place.y * winScale}px)`,
-      `rotate(${Rotation}deg)`,
-      `scale(${ScaleX / 100}, ${ScaleY / 100})`,
-    ].join(' ');
+    const { winScale } = view.props;
+    const shift = `translate(${place.x * winScale}px, ${place.y * winScale}px)`;
+    const { Rotation, ScaleX, ScaleY } = view.state;
+    const turn = `rotate(${Rotation}deg) scale(${ScaleX / 100}, ${ScaleY / 100})`;
+    el.style.transform = this.params.el ? shift : `${shift} ${turn}`;
   }
 
   private release(isCancelled: boolean): void {
@@ -176,15 +171,15 @@ export class DraggableHelper {
     if (isCancelled && hovered) params.ondropleave?.(hovered);
     if (target) params.ondrop?.(target);
     params.ondragend?.(target);
-    if (target) this.relativeView.props.model.executePlayerEvent('ondragconnect');
+    if (target) this.view.props.model.executePlayerEvent('ondragconnect');
     // It may have come back to where the course has it anyway.
-    if (!params.el) this.relativeView.applyStylesDirectly();
-    collisionHelper.transformUpdated(this.relativeView, true);
+    if (!params.el) this.view.applyStylesDirectly();
+    collisionHelper.transformUpdated(this.view, true);
   }
 
   /** Nothing is dropped under an open layer that holds the learner. */
   private getDropTarget(phase: DragPhase): DroppableHelper | undefined {
-    if (isCovered(this.relativeView.props.model)) return undefined;
+    if (isCovered(this.view.props.model)) return undefined;
     const droppables = getRegisteredDroppables();
     if (this.params.getDropTarget) return this.params.getDropTarget(droppables, phase);
     return getDropTargetByOverlap(this.getBounds(), droppables);
@@ -193,7 +188,7 @@ export class DraggableHelper {
   private contain(): void {
     const { containment } = this.params;
     if (!containment) return;
-    const { model } = this.relativeView.props;
+    const { model } = this.view.props;
     const scale = model.getSlide().calculateTotalScale();
     const border = model.getCurrentStateMetrics().strokewidth / 2;
     const [inner, outer] = [this.el.getBoundingClientRect(), containment.getBoundingClientRect()];

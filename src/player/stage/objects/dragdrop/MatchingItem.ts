@@ -1,0 +1,122 @@
+import type { Point } from '../../../base/utils.ts';
+import { unionArea } from '../../geometry/rectangles.ts';
+import { autoScroll } from '../../gestures/dragging/autoScroll.ts';
+import type { DraggableHelper } from '../../gestures/dragging/DraggableHelper.ts';
+import { bestOf } from '../../gestures/dragging/dropTargets.ts';
+import type { SlideObjectView } from '../SlideObjectView.tsx';
+import { NOTCH_WIDTH } from './DragdropShape.tsx';
+import type { DragitemSlideObjectView, ItemRules } from './DragitemSlideObjectView.tsx';
+import type { DropareaSlideObjectView } from './DropareaSlideObjectView.tsx';
+
+/** An item docks onto its partner, and trades places with one that is in its way. */
+export class MatchingItem implements ItemRules {
+  /** Where it lay before the last drag. */
+  private old?: Point;
+  /** Where it docked. */
+  private docked?: Point;
+  private scrollingArea?: Element | null;
+  /** Ends the scrolling. */
+  stop?: () => void;
+
+  constructor(private readonly item: DragitemSlideObjectView) {}
+
+  onGrab(): void {
+    this.old = this.place;
+    // While it is held it lies elsewhere in the page.
+    this.scrollingArea = this.item.el?.closest('.scrollarea-area');
+  }
+
+  /** What is held at the edge of a scroll area moves its contents. */
+  onStart(drag: DraggableHelper): void {
+    if (!this.scrollingArea) return;
+    this.stop = autoScroll(
+      this.scrollingArea,
+      this.item.props.winScale,
+      () => drag.getBounds(),
+      () => drag.refresh(),
+    );
+  }
+
+  seat(area: DropareaSlideObjectView): void {
+    const { item } = this;
+    item.setState({ dropped: true, hovered: false });
+    area.setDropChild(item);
+    item.model.prop('TimelineControlled', false);
+    item.model.prop('SelectedItem', area.slideIndex);
+    item.model.reattachChild();
+    item.moveOnto(area, area.model.prop('width') - NOTCH_WIDTH);
+    this.docked = this.place;
+  }
+
+  leave(): void {
+    const { item } = this;
+    item.setState({ dropped: false });
+    item.model.reattachChild();
+    this.place = this.old ?? this.home;
+  }
+
+  goHome(): void {
+    this.old = undefined;
+    this.leave();
+  }
+
+  onEnd(): void {
+    const { item, docked } = this;
+    this.stop?.();
+    if (item.state.dropped && docked) {
+      item.model.reattachChild();
+      this.place = docked;
+      this.swap(true);
+    } else if (!this.swap(false)) item.unDrop();
+    this.old = this.place;
+  }
+
+  /** A loose item under this one makes room: it goes where this one was. */
+  private swap(isDropped: boolean): boolean {
+    const { item, home, old = home } = this;
+    const other = this.findCovered();
+    if (!other) return false;
+    const freed = other.place;
+    other.place = { x: isDropped ? home.x : old.x, y: old.y };
+    other.old = other.place;
+    if (!isDropped) {
+      item.model.reattachChild();
+      this.place = freed;
+    }
+    const [own, others] = [item.model.prop('tabIndex'), other.item.model.prop('tabIndex')];
+    item.model.prop('tabIndex', others);
+    other.item.model.prop('tabIndex', own);
+    return true;
+  }
+
+  /** The loose item that this one covers most. */
+  private findCovered(): MatchingItem | undefined {
+    const box = this.box;
+    const others = this.item.model
+      .getLayer()
+      .objectIndex.map((object) => (object.currView as SlideObjectView | null)?.innard)
+      .map((innard) => (innard as Partial<DragitemSlideObjectView> | undefined)?.rules)
+      .filter((rules) => rules instanceof MatchingItem)
+      .filter((rules) => rules !== this && !rules.item.state.dropped);
+    // Among equals the last one, which lies above the others.
+    return bestOf(others.reverse(), (other) => unionArea(box, other.box));
+  }
+
+  private get box(): DOMRect {
+    return (this.item.el as HTMLElement).getBoundingClientRect();
+  }
+
+  private get home(): Point {
+    const { model } = this.item;
+    return { x: model.prop('ShuffleXPos'), y: model.prop('ShuffleYPos') };
+  }
+
+  private get place(): Point {
+    const { model } = this.item;
+    return { x: model.prop('RawXPos'), y: model.prop('RawYPos') };
+  }
+
+  private set place({ x, y }: Point) {
+    this.item.model.prop({ RawXPos: x, RawYPos: y });
+  }
+}
