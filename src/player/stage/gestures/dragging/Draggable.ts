@@ -221,9 +221,12 @@ export class Draggable implements Decorator {
 
   private findTargets(): void {
     const { dragoverids } = this.dragdropData;
-    const others = getRegisteredDroppables().filter(
-      ({ params: { data } }) => data instanceof Droppable && data.view !== this.view,
-    );
+    // A window or a slide frame may show other slides on the page.
+    const slide = this.model.getSlide();
+    const others = getRegisteredDroppables().filter(({ params: { data } }) => {
+      const view = data instanceof Droppable && data.view;
+      return view && view !== this.view && view.props.model.getSlide() === slide;
+    });
     const answers = (test: (target: Droppable) => boolean) =>
       others.filter((target) => test(droppableOf(target)));
     this.targets = {

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { DragDrop, SlideObjectRecord, TriggerRecord } from '../../../../course-data/index.ts';
+import { show } from '../../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../../testing/stage.ts';
 
 const KINDS = ['ondragdisconnect', 'ondragstart', 'ondragover', 'ondragout', 'ondragend'] as const;
@@ -21,14 +22,19 @@ const target: DragDrop = { dropenabled: true, dragoverenabled: true, droptype: '
 
 let stage: Stage;
 
+const open = (records: Record<string, Partial<SlideObjectRecord>>) => {
+  stage = openStage({
+    objects: Object.entries(records).map(([id, record]) => ({ id, record })) as never,
+    // The timeline shows what a group holds one by one.
+    cues: [{ time: 0, actions: 'g' in records ? [show('g.inner')] : [] }],
+  });
+};
+
 beforeEach(() => {
   // One pixel of the page for each one of the slide.
   const layer = new DOMRect(0, 0, 1280, 720);
   vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(layer);
-  const records = { a: thing('a', 0, item), b: thing('b', 100, item), t: thing('t', 400, target) };
-  stage = openStage({
-    objects: Object.entries(records).map(([id, record]) => ({ id, record })) as never,
-  });
+  open({ a: thing('a', 0, item), b: thing('b', 100, item), t: thing('t', 400, target) });
 });
 
 afterEach(() => {
@@ -86,4 +92,46 @@ it('runs no triggers when the slide goes in the middle of a drag', () => {
   drop();
   expect(stage.heard()).toBe('a:start a:over t:over');
   expect(object('a').getParentContainer()).toBe(object('a').getLayer());
+});
+
+it('forgets what a seek has sent home', () => {
+  drag('a', 0, 400);
+  drop();
+  stage.object('a').resetForSeek();
+  expect(placeOf('a')).toBe(0);
+  drag('b', 100, 400);
+  drop();
+  expect(stage.heard()).not.toContain('a:disconnect');
+});
+
+/** At 200, with one object in it. */
+const grouped = (id: string, record: object, kind: 'objgroup' | 'scrollarea') => ({
+  ...{ kind, xPos: 200, yPos: 0, width: 300, height: 300, contentheight: 300 },
+  objects: [{ ...stage.object('a').attributes, ...record, id, objects: [] }],
+});
+
+it.each([
+  // A plain group keeps its objects, and a scroll area gives them away.
+  ['objgroup', 200],
+  ['scrollarea', 400],
+] as const)('drops an item out of its %s', (kind, expected) => {
+  const inner = grouped('inner', thing('inner', 0, item), kind);
+  stage.close();
+  open({ g: inner as never, t: thing('t', 400, target) });
+  drag('inner', 200, 300, 400);
+  drop();
+  expect(placeOf('inner')).toBe(expected);
+});
+
+it.each([
+  // Nor does a plain group take any in.
+  ['objgroup', 230],
+  ['scrollarea', 30],
+] as const)('drops an item on a target inside of its %s', (kind, expected) => {
+  const inner = grouped('inner', thing('inner', 30, target), kind);
+  stage.close();
+  open({ a: thing('a', 0, item), g: inner as never });
+  drag('a', 0, 100, 230);
+  drop();
+  expect(placeOf('a')).toBe(expected);
 });
