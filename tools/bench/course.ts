@@ -11,6 +11,7 @@ import { shape } from '../course/shape.ts';
 import type { Slide } from '../course/slide.ts';
 import type { StageObject } from '../course/stageObject.ts';
 import { letter } from './letter.ts';
+import { quay } from './quay.ts';
 
 const COLUMNS = 20;
 const ROWS = 15;
@@ -101,6 +102,6 @@ export const course: Course = {
     ...scene,
     slides: scene.slides
       .map((slide) => (slide === chart ? chartWithDoor : slide))
-      .concat(index === 0 ? [crowd, swarm, letter] : []),
+      .concat(index === 0 ? [crowd, swarm, letter, quay] : []),
   })),
 };

@@ -10,6 +10,7 @@ import { median, row } from './figures.ts';
 import { changeNumber, letter } from './letter.ts';
 import { held } from './memory.ts';
 import { longCourse, useMenu } from './menu.ts';
+import { quay, quayRoad } from './quay.ts';
 import { openSite } from './site.ts';
 import { type Taken, Visit } from './visit.ts';
 
@@ -20,6 +21,9 @@ const LATENCY = 100;
 
 /** Makes this machine's processor that of a cheap phone. */
 const SLOWED = 4;
+
+/** Milliseconds in which a dragged thing has to follow the pointer. */
+const MOST_PER_MOVE = 4;
 
 /** Time for the learner to look around, and for the page to fetch what comes next. */
 const LOOK = 2000;
@@ -71,6 +75,12 @@ try {
   const reading = await openSite({ ...course, start: letter.name }, letterRoad);
   await read(browser, reading.player);
   await reading.close();
+
+  const loading = await openSite({ ...course, start: quay.name }, quayRoad);
+  const times: number[] = [];
+  while (times.length < ROUNDS) times.push(await dragAlong(browser, loading.player));
+  row('scripts in a move among 100 things to drag', median(times), 'at the most', MOST_PER_MOVE);
+  await loading.close();
 } finally {
   await browser.close();
 }
@@ -139,6 +149,16 @@ async function read(browser: Browser, url: string): Promise<void> {
   await visit.open(url);
   row('a number that changes in 5,000 letters', await changeNumber(visit.tab), 'at most', 16);
   await visit.tab.close();
+}
+
+/** Over all the places that take the thing. */
+async function dragAlong(browser: Browser, url: string): Promise<number> {
+  const visit = await Visit.start(browser, quayRoad, { slowed: SLOWED });
+  await visit.open(url);
+  await setTimeout(LOOK);
+  const perMove = await visit.scriptPerMove({ x: 46, y: 146 }, { x: 1200, y: 86 });
+  await visit.tab.close();
+  return perMove;
 }
 
 /** What the course holds on to must not grow with the slides that the learner has seen. */

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import type { Browser } from 'playwright-core';
+import type { Point } from '../../src/player/base/utils.ts';
 import { idOf } from '../course/ids.ts';
 import { compileScript } from '../package/bundle.ts';
 import type { Road } from './course.ts';
@@ -10,6 +11,11 @@ import { openTab, type Tab } from './tab.ts';
 
 /** Milliseconds. */
 const PATIENCE = 30_000;
+
+const FRAME = 1000 / 60;
+
+/** Of the mouse, in one drag. */
+const MOVES = 100;
 
 const script = await compileScript(join(import.meta.dirname, 'page/stopwatch.ts'));
 
@@ -89,6 +95,26 @@ export class Visit {
     const passed = (name: string) => (after[name] ?? 0) - (before[name] ?? 0);
     const frames = passed('Timestamp') * 60;
     return (passed('ScriptDuration') * 1000) / frames;
+  }
+
+  /** What scripts take in each move, while the mouse drags from one place to the other. */
+  async scriptPerMove(from: Point, to: Point): Promise<number> {
+    const send = (type: string, part: number) =>
+      this.tab.send('Input.dispatchMouseEvent', {
+        ...{ type, button: 'left', buttons: 1, clickCount: 1 },
+        ...{ x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part },
+      });
+    await send('mousePressed', 0);
+    await send('mouseMoved', 1 / MOVES);
+    const before = await readMetrics(this.tab);
+    for (let move = 2; move <= MOVES; move += 1) {
+      await send('mouseMoved', move / MOVES);
+      await setTimeout(FRAME);
+    }
+    const after = await readMetrics(this.tab);
+    await send('mouseReleased', 1);
+    const passed = (after.ScriptDuration ?? 0) - (before.ScriptDuration ?? 0);
+    return (passed * 1000) / (MOVES - 1);
   }
 
   private async startWork(): Promise<() => Promise<number>> {

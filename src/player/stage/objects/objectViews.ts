@@ -3,9 +3,9 @@ import { AnnotationSlideObjectView } from './annotations/AnnotationSlideObjectVi
 import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
 import { DropListSlideObjectView } from './controls/DropListSlideObjectView.tsx';
 import { TextInputSlideObjectView } from './controls/TextInputSlideObjectView.tsx';
-import { ExpandingLabelSlideObjectView } from './ExpandingLabelSlideObjectView.tsx';
 import { DragitemSlideObjectView } from './dragdrop/DragitemSlideObjectView.tsx';
 import { DropareaSlideObjectView } from './dragdrop/DropareaSlideObjectView.tsx';
+import { ExpandingLabelSlideObjectView } from './ExpandingLabelSlideObjectView.tsx';
 import { GroupingSlideObjectView } from './GroupingSlideObjectView.tsx';
 import { ImageSlideObjectView } from './ImageSlideObjectView.tsx';
 import { setInnardViews } from './innard.ts';

@@ -237,19 +237,23 @@ export class Draggable implements Decorator {
     };
   }
 
+  /** Like the choice by boxes, but by the shapes that are drawn. */
   private chooseTarget(phase: DragPhase): DroppableHelper | undefined {
     const { view } = this;
-    const viewOf = (target: DroppableHelper) => droppableOf(target).view;
-    const areaOf = (target: DroppableHelper) =>
-      collisionHelper.getOverlapArea(view, viewOf(target));
-    const reached = this.targets[phase].filter(
-      (target) => viewOf(target).trulyVisible && areaOf(target) > 0,
+    const reached = this.targets[phase]
+      .map((target) => ({ target, shape: droppableOf(target).view }))
+      .filter(({ shape }) => shape.trulyVisible)
+      .map((each) => ({ ...each, area: collisionHelper.getOverlapArea(view, each.shape) }))
+      .filter(({ area }) => area > 0);
+    const ranking = sortByZIndexReverse(
+      reached,
+      ({ target }) => target,
+      ({ area }) => area,
     );
-    const ranking = sortByZIndexReverse(reached, (target) => target, areaOf);
-    const views = ranking.map(viewOf);
-    return bestOf(ranking, (target, place) =>
-      collisionHelper.getOverlapArea(view, viewOf(target), views.slice(0, place)),
-    );
+    const shapes = ranking.map(({ shape }) => shape);
+    return bestOf(ranking, ({ shape }, place) =>
+      collisionHelper.getOverlapArea(view, shape, shapes.slice(0, place)),
+    )?.target;
   }
 }
 

@@ -3,12 +3,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { DragDrop, SlideObjectRecord, TriggerRecord } from '../../../../course-data/index.ts';
 import { show } from '../../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../../testing/stage.ts';
+import { collisionHelper } from '../../geometry/collisionHelper.ts';
 
 const KINDS = ['ondragdisconnect', 'ondragstart', 'ondragover', 'ondragout', 'ondragend'] as const;
 
 /** 40 by 40, and telling all that dragging does to it. */
 const thing = (id: string, xPos: number, dragdrop: DragDrop): Partial<SlideObjectRecord> => ({
-  kind: 'objgroup',
+  kind: 'button',
   ...{ xPos, yPos: 0, width: 40, height: 40, dragdrop, objects: [] },
   events: [...KINDS, 'ondragconnect'].map((kind) => ({
     kind,
@@ -131,6 +132,8 @@ it.each([
   const inner = grouped('inner', thing('inner', 30, target), kind);
   stage.close();
   open({ a: thing('a', 0, item), g: inner as never });
+  // What a scroll area shows of its objects is measured on a drawing surface, which only browsers have.
+  vi.spyOn(collisionHelper, 'getOverlapArea').mockReturnValue(1);
   drag('a', 0, 100, 230);
   drop();
   expect(placeOf('a')).toBe(expected);
