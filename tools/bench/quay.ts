@@ -22,6 +22,8 @@ export const quay: Slide = {
   name: 'quay',
   title: 'A hundred things to drag',
   background: colours.paper,
+  // Its timeline is over when the dragging begins.
+  duration: 500,
   objects: [
     ...grid(20, 60).map((place, index) =>
       panel({

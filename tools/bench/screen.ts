@@ -156,7 +156,7 @@ async function dragAlong(browser: Browser, url: string): Promise<number> {
   const visit = await Visit.start(browser, quayRoad, { slowed: SLOWED });
   await visit.open(url);
   await setTimeout(LOOK);
-  const perMove = await visit.scriptPerMove({ x: 46, y: 146 }, { x: 1200, y: 86 });
+  const perMove = await visit.scriptPerMove('thing0', 'place19');
   await visit.tab.close();
   return perMove;
 }

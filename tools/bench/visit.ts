@@ -74,10 +74,8 @@ export class Visit {
 
   /** From the release of the slide's button until the next slide was painted. */
   async goOn(from: number): Promise<Taken> {
-    const find = `document.querySelector('[data-model-id="${this.buttonOf(from)}"]')`;
-    const box = await this.tab.evaluate<DOMRect>(`${find}.getBoundingClientRect().toJSON()`);
+    const place = await this.middleOf(this.buttonOf(from));
     await this.tab.evaluate(this.watchFor(this.road[from + 1] ? from + 1 : 1));
-    const place = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
     const button = { ...place, button: 'left', clickCount: 1 };
     await this.tab.send('Input.dispatchMouseEvent', { type: 'mouseMoved', ...place });
     await this.tab.send('Input.dispatchMouseEvent', { type: 'mousePressed', ...button });
@@ -97,8 +95,10 @@ export class Visit {
     return (passed('ScriptDuration') * 1000) / frames;
   }
 
-  /** What scripts take in each move, while the mouse drags from one place to the other. */
-  async scriptPerMove(from: Point, to: Point): Promise<number> {
+  /** What scripts take in each move, while the mouse drags an object of the slide to another. */
+  async scriptPerMove(item: string, target: string): Promise<number> {
+    const idHere = (name: string) => idOf(name, this.road[0]?.slide.name);
+    const [from, to] = [await this.middleOf(idHere(item)), await this.middleOf(idHere(target))];
     const send = (type: string, part: number) =>
       this.tab.send('Input.dispatchMouseEvent', {
         ...{ type, button: 'left', buttons: 1, clickCount: 1 },
@@ -115,6 +115,12 @@ export class Visit {
     await send('mouseReleased', 1);
     const passed = (after.ScriptDuration ?? 0) - (before.ScriptDuration ?? 0);
     return (passed * 1000) / (MOVES - 1);
+  }
+
+  private async middleOf(id: string): Promise<Point> {
+    const find = `document.querySelector('[data-model-id="${id}"]')`;
+    const box = await this.tab.evaluate<DOMRect>(`${find}.getBoundingClientRect().toJSON()`);
+    return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
   }
 
   private async startWork(): Promise<() => Promise<number>> {

@@ -1,4 +1,4 @@
-/** The edges of a box, on the page or on the slide. */
+/** The edges of a box on the page. */
 export interface Rectangle {
   left: number;
   top: number;
@@ -6,20 +6,9 @@ export interface Rectangle {
   bottom: number;
 }
 
-/** What merely touches does not overlap. */
-export const areOverlapping = (a: Rectangle, b: Rectangle): boolean =>
-  a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top;
-
-export const areaOf = ({ left, top, right, bottom }: Rectangle): number =>
-  (right - left) * (bottom - top);
-
-export const common = (a: Rectangle, b: Rectangle): Rectangle => ({
-  left: Math.max(a.left, b.left),
-  top: Math.max(a.top, b.top),
-  right: Math.min(a.right, b.right),
-  bottom: Math.min(a.bottom, b.bottom),
-});
-
 /** The area that two boxes share. */
-export const unionArea = (a: Rectangle, b: Rectangle): number =>
-  areOverlapping(a, b) ? areaOf(common(a, b)) : 0;
+export function unionArea(a: Rectangle, b: Rectangle): number {
+  const width = Math.min(a.right, b.right) - Math.max(a.left, b.left);
+  const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
+  return Math.max(0, width) * Math.max(0, height);
+}

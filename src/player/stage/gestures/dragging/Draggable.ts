@@ -6,7 +6,9 @@ import { takeDragDepth } from '../../../course/objects/depths.ts';
 import type { DroppedItem, ItemBox } from '../../../course/objects/dropLayouts.ts';
 import type { SlideObject } from '../../../course/objects/SlideObject.ts';
 import type { Container } from '../../../course/objects/slideObjectContainer.ts';
-import { collisionHelper } from '../../geometry/collisionHelper.ts';
+import type { Bounds } from '../../geometry/BoundingBox.ts';
+import { bitmapHelper } from '../../geometry/bitmapHelper.ts';
+import { collisionHelper, commonBox } from '../../geometry/collisionHelper.ts';
 import { transformHelper } from '../../geometry/transformHelper.ts';
 import type { Decorator } from '../../objects/decorators.ts';
 import type { SlideObjectView } from '../../objects/SlideObjectView.tsx';
@@ -240,21 +242,32 @@ export class Draggable implements Decorator {
   /** Like the choice by boxes, but by the shapes that are drawn. */
   private chooseTarget(phase: DragPhase): DroppableHelper | undefined {
     const { view } = this;
+    const held = bitmapHelper.getBounds(view);
     const reached = this.targets[phase]
       .map((target) => ({ target, shape: droppableOf(target).view }))
       .filter(({ shape }) => shape.trulyVisible)
-      .map((each) => ({ ...each, area: collisionHelper.getOverlapArea(view, each.shape) }))
-      .filter(({ area }) => area > 0);
+      .map((each) => ({ ...each, most: sharedPixels(held, bitmapHelper.getBounds(each.shape)) }))
+      .filter(({ most }) => most > 0);
     const ranking = sortByZIndexReverse(
       reached,
       ({ target }) => target,
-      ({ area }) => area,
+      ({ most }) => most,
     );
     const shapes = ranking.map(({ shape }) => shape);
-    return bestOf(ranking, ({ shape }, place) =>
-      collisionHelper.getOverlapArea(view, shape, shapes.slice(0, place)),
+    return bestOf(
+      ranking,
+      ({ shape }, place) => collisionHelper.getOverlapArea(view, shape, shapes.slice(0, place)),
+      ({ most }) => most,
     )?.target;
   }
+}
+
+/** Whole ones, of two boxes. Their shapes can't share more. */
+function sharedPixels(a: Bounds, b: Bounds): number {
+  const common = commonBox(a, b);
+  if (!common) return 0;
+  const [left, top, right, bottom] = common;
+  return (Math.ceil(right) - Math.floor(left)) * (Math.ceil(bottom) - Math.floor(top));
 }
 
 const droppableOf = ({ params }: DroppableHelper): Droppable => params.data as Droppable;

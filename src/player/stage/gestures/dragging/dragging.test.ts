@@ -10,7 +10,7 @@ const KINDS = ['ondragdisconnect', 'ondragstart', 'ondragover', 'ondragout', 'on
 /** 40 by 40, and telling all that dragging does to it. */
 const thing = (id: string, xPos: number, dragdrop: DragDrop): Partial<SlideObjectRecord> => ({
   kind: 'button',
-  ...{ xPos, yPos: 0, width: 40, height: 40, dragdrop, objects: [] },
+  ...{ xPos, yPos: 0, width: 40, height: 40, dragdrop },
   events: [...KINDS, 'ondragconnect'].map((kind) => ({
     kind,
     actions: tell(`${id}:${kind.slice(6)}`),

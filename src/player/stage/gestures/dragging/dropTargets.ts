@@ -16,11 +16,19 @@ export function sortByZIndexReverse<T>(
   );
 }
 
-/** The best score above 0 wins, and the higher candidate where two have the same. */
-export function bestOf<T>(ranking: readonly T[], score: (candidate: T, place: number) => number) {
+/**
+ * The best score above 0 wins, and the higher candidate where two have the same. Scores may be
+ * costly: none is asked for where the limit says that it can't win.
+ */
+export function bestOf<T>(
+  ranking: readonly T[],
+  score: (candidate: T, place: number) => number,
+  limit: (candidate: T) => number = () => Number.POSITIVE_INFINITY,
+): T | undefined {
   let best: T | undefined;
   let bestScore = 0;
   ranking.forEach((candidate, place) => {
+    if (limit(candidate) <= bestScore) return;
     const reached = score(candidate, place);
     if (reached <= bestScore) return;
     bestScore = reached;
