@@ -78,6 +78,16 @@ it('opens a window of the size that the plug-in wants', async () => {
   expect(await popup.evaluate('[innerWidth, innerHeight]')).toEqual([300, 200]);
 });
 
+it('prints the results on the page that the present player uses', async () => {
+  const { lms, host } = await openOlderCourse();
+  await press(host, 'Answer');
+  const opened = lms.waitForEvent('popup');
+  await press(host, 'Print');
+  const report = await opened;
+  await report.getByText('Where to?').waitFor();
+  await report.getByText('Your answer: south').waitFor();
+});
+
 it('brings all statements to the record store in order, also as the page goes', async () => {
   const received: string[] = [];
   const store = createServer(async (request, response) => {
