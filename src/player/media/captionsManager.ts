@@ -8,6 +8,9 @@ import { type CaptionCue, parseCaptions } from './captionFile.ts';
 
 type AssetId = number | string;
 
+/** Milliseconds until a missing caption file is told. */
+const REPORT_DELAY = 500;
+
 /** A view that plays a medium with captions. */
 export interface CaptionedView {
   getAssetId(): AssetId;
@@ -115,7 +118,10 @@ function loadCues(assetId: string, url: string): void {
         // The slide may have been faster.
         captionsManager.reloadCaptions();
       },
-      error: (reason) => report('initialize', `no captions of ${url}:`, reason),
+      error(reason) {
+        // The browser gives up the files of a page that is being left. By then the page is gone.
+        setTimeout(() => report('initialize', `no captions of ${url}:`, reason), REPORT_DELAY);
+      },
     },
   );
 }
