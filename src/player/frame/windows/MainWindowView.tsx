@@ -115,7 +115,7 @@ function markup(view: MainWindowView) {
           enableFullScreen={hasFullScreen}
         />
       )}
-      <CaptionsView />
+      <CaptionsView hasbb={hasBottomBar || hasFullScreen} />
     </div>
   );
 }
