@@ -62,7 +62,7 @@ const SLOWNESS = 5000;
 const JUDGED = /\/(passed|failed|completed)$/;
 
 /**
- * An xAPI record store, below "/xapi/SESSION/LAUNCH/TROUBLE/". It takes only what the specification
+ * An xAPI record store, below "/xapi/SESSION/LAUNCH/TROUBLE/". It takes only what the xAPI standard
  * allows, and says why it refuses the rest. The troubles are those of the AICC peer, and slowness.
  */
 export const xapi: Handler = async (request, response, url) => {
@@ -131,7 +131,7 @@ function carryOut({ name, query, body, learner }: Asked): Answer {
   }
 }
 
-/** All or none, as the specification says. */
+/** All or none, as the xAPI standard says. */
 function takeStatements(statements: Statement[], learner: Learner): Answer {
   const faults = statements.flatMap((statement) => validate(statement));
   if (faults.length > 0) return { status: 400, body: JSON.stringify(faults) };
