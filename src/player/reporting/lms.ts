@@ -226,7 +226,8 @@ function scheduleCommit(): void {
 function reportScore(): void {
   const { api, scoring } = session;
   if (scoring.isView() || scoring.isAction() || !scoring.quiz?.attempted()) return;
-  const score = scoring.prop('PercentScore');
+  // Wrong answers may cost points, and some bring more than the maximum. The LMS counts to 100.
+  const score = Math.min(Math.max(scoring.prop('PercentScore'), 0), 100);
   if (score === session.lastScore) return;
   session.lastScore = score;
   tell('score', () => api.SetScore(score, 100, 0));
