@@ -106,16 +106,20 @@ export async function launchFromLms(
 
 /** Every call that the launches of this test made, in order: "LMSSetValue(cmi.core.exit, suspend)". */
 export async function lmsCalls(): Promise<string[]> {
+  return (await lmsLog()).map((call) => `${call.name}(${call.arguments.join(', ')})`);
+}
+
+/** The same calls with the LMS's answers. */
+export async function lmsLog(): Promise<Call[]> {
   const { origins = [] } = (await context?.storageState()) ?? {};
   const stored = origins.flatMap(({ localStorage }) => localStorage);
   const session = stored.find(({ name }) => name.endsWith('-session'));
   const peer = session?.name.replace(/^.*:|-session$/g, '');
-  const calls: Call[] = session
+  return session
     ? await (await fetch(`${inject('serverUrl')}/${peer}/calls?session=${session.value}`)).json()
     : stored
         .filter(({ name }) => name.startsWith('test-lms:log:'))
         .flatMap(({ value }) => JSON.parse(value));
-  return calls.map((call) => `${call.name}(${call.arguments.join(', ')})`);
 }
 
 /** For a test that provokes an error: takes out what the page reported so far. */

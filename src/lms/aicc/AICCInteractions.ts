@@ -96,5 +96,5 @@ function AICC_FormPair({ Source, Target }: MatchingResponse, form: ResponseForm)
 }
 
 function AICC_FormText(answer: unknown): string {
-  return String(answer ?? '').slice(0, 255);
+  return CutText(answer ?? '', 255);
 }

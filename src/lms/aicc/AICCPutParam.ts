@@ -88,7 +88,7 @@ function AICC_TranslateTimeToAICC(): string {
 /** All comments of the session on one line, each between its markers. */
 function AICC_TranslateCommentsToAICC(): string {
   return AICC_aryCommentsFromLearner.map(
-    (comment, index) => `<${index + 1}>${AICC_OnOneLine(comment)}<e.${index + 1}>`,
+    (comment, index) => `<${index + 1}>${OnOneLine(comment)}<e.${index + 1}>`,
   ).join('');
 }
 
@@ -116,10 +116,13 @@ function AICC_TranslateTextToAICC(): number {
   return AICC_TextPreference === PREFERENCE_ON ? 1 : 0;
 }
 
-/** The body of PUTINTERACTIONS: a table of comma-separated values with a heading. */
+/**
+ * The body of PUTINTERACTIONS: a table of comma-separated values with a heading. The LMS reads line by
+ * line, so a line break inside a value would end it.
+ */
 function FormAICCInteractionsData(): string {
   return [AICC_INTERACTIONS_COLUMNS, ...AICC_aryInteractions.map(AICC_FormInteractionColumns)]
-    .map((columns) => columns.map((column) => `"${AICC_OnOneLine(column).replace(/"/g, '')}"`))
+    .map((columns) => columns.map((column) => `"${OnOneLine(column).replace(/"/g, '')}"`))
     .map((columns) => columns.join(',') + AICC_LINE_END)
     .join('');
 }
@@ -144,11 +147,6 @@ function AICC_FormInteractionColumns(aryInteraction: AICCInteraction): unknown[]
     aryInteraction[AICC_INTERACTIONS_WEIGHTING],
     latency ? ConvertMilliSecondsToSCORMTime(latency, false) : '',
   ];
-}
-
-/** The LMS reads line by line, so a line break inside a value would end it. */
-function AICC_OnOneLine(value: unknown): string {
-  return String(value).replace(/[\r\n]+/g, ' ');
 }
 
 /** For the developer's console: shows the record as the LMS sent it. */

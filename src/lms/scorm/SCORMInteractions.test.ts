@@ -46,6 +46,14 @@ it('sends single characters where the LMS refuses more', () => {
   expect(recordColours()).toBe(false);
 });
 
+it('sends names without blanks, and texts on one line, where the LMS refuses others', () => {
+  lms.refused.push('q 1', 'Final test', 'a\nb');
+  expect(RecordFillInInteraction('q 1', 'a\nb', true, null, '', 0, 0, 'Final test')).toBe(true);
+  expect(written()).toEqual(
+    expect.arrayContaining(['id=q_1', 'student_response=a b', 'objectives.0.id=Final_test']),
+  );
+});
+
 it.each([
   ['RecordTrueFalseInteraction', 1, undefined, ['true-false', 't']],
   ['RecordTrueFalseInteraction', '0', true, ['true-false', 'f', 't']],

@@ -1,6 +1,7 @@
 /**
  * Questions over SCORM 1.2. Every answer is a new record. The LMS gets the long forms first; one that
- * refuses them, as the strict ones do, gets single characters.
+ * refuses them, as the strict ones do, gets single characters, identifiers without blanks, and texts on
+ * one line.
  */
 
 var SCORM_RESULTS = new Map<InteractionResult, string>([
@@ -35,17 +36,25 @@ var SCORM_RecordInteraction: InteractionWriter = (
     forms.some((strForm) => objSCORM.CallSetValue(strStart + strField, strForm));
 
   const aryResults = [
-    objSCORM.CallSetValues(strStart, { id: strID, type: strType }),
+    objSCORM.CallSetValues(
+      strStart,
+      { id: strID, type: strType },
+      { id: CreatePlainIdentifier(strID, 255) },
+    ),
     WriteResponse('student_response', strResponse, strShortResponse),
     !strCorrectResponse ||
       WriteResponse('correct_responses.0.pattern', strCorrectResponse, strShortCorrectResponse),
-    objSCORM.CallSetValues(strStart, {
-      result: SCORM_RESULTS.get(result),
-      weighting: weighting || undefined,
-      latency: intLatency ? ConvertMilliSecondsToSCORMTime(intLatency) : undefined,
-      'objectives.0.id': strObjectiveID || undefined,
-      time: ConvertDateToCMITime(dtmTime),
-    }),
+    objSCORM.CallSetValues(
+      strStart,
+      {
+        result: SCORM_RESULTS.get(result),
+        weighting: weighting || undefined,
+        latency: intLatency ? ConvertMilliSecondsToSCORMTime(intLatency) : undefined,
+        'objectives.0.id': strObjectiveID || undefined,
+        time: ConvertDateToCMITime(dtmTime),
+      },
+      { 'objectives.0.id': CreatePlainIdentifier(strObjectiveID, 255) },
+    ),
   ];
   return !aryResults.includes(false);
 };
@@ -75,6 +84,7 @@ function SCORM_WriteChoices(choices: ResponseIdentifier[], form: ResponseForm): 
   return choices.map((choice) => choice[form]).join(',');
 }
 
-function SCORM_WriteText(text: unknown): string {
-  return String(text).slice(0, 255);
+function SCORM_WriteText(text: unknown, form: ResponseForm): string {
+  const strText = CutText(text, 255);
+  return form === 'Long' ? strText : OnOneLine(strText);
 }

@@ -62,14 +62,25 @@ it.each([
   expect(GetInteractionType('q')).toBe(type);
 });
 
-it('sends plain identifiers where the LMS refuses a hyphen', () => {
-  lms.refused.push('so-so[.]1[,]b[.]2');
-  const answer = [pair('so-so', '1'), pair('b', '2')];
-  expect(RecordMatchingInteraction('q', answer, true)).toBe(true);
-  expect(written()).toContain('learner_response=so_so[.]1[,]b[.]2');
+it.each([
+  ['RecordSequencingInteraction', ['so-so', 'b'], 'so-so[,]b', 'so_so[,]b'],
+  ['RecordMultipleChoiceInteraction', ['x'.repeat(300)], 'x'.repeat(300), 'x'.repeat(250)],
+  ['RecordFillInInteraction', '{a}\r\nb', '{a}\r\nb', ' {a} b'],
+  ['RecordFillInInteraction', '😀'.repeat(2001), '😀'.repeat(2001), '😀'.repeat(2000)],
+] as const)('%s: where the LMS refuses an answer as it is, it gets a plain one', (...args) => {
+  const [operation, response, refused, plain] = args;
+  lms.refused.push(refused);
+  const choices = (given: readonly string[]) =>
+    given.map((text) => CreateResponseIdentifier(text, text));
+  const answer = typeof response === 'string' ? response : choices(response);
+  expect(globalThis[operation]('q', answer as never, true)).toBe(true);
+  expect(written()).toContain(`learner_response=${plain}`);
+});
 
-  lms.refused.push('so-so');
-  expect(RecordFillInInteraction('q', 'so-so', true)).toBe(false);
+it('leaves no statement and no choice of a long scale out', () => {
+  const parts = ['a'.repeat(200), 'I agree', 'b'.repeat(200), 'I do not'].join('|#|');
+  expect(RecordLikertInteraction('q', parts, 'NEUTRAL')).toBe(true);
+  expect(written()[3]).toMatch(/^learner_response=a{60}___I_agree___b{60}___I_do_not$/);
 });
 
 it('reads back the latest answer', () => {

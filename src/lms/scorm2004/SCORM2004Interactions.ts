@@ -25,38 +25,63 @@ var SCORM2004_RecordInteraction: InteractionWriter = (
   objSCORM2004.ClearErrorInfo();
   const intIndex = objSCORM2004.CallGetValue('cmi.interactions._count') || 0;
   const strStart = `cmi.interactions.${intIndex}.`;
-  const WriteResponse = (strField: string, strText: string) =>
-    objSCORM2004.CallSetValue(strStart + strField, strText) ||
-    (SCORM2004_TYPES_WITH_IDENTIFIERS.includes(strType) &&
-      objSCORM2004.CallSetValue(strStart + strField, SCORM2004_PlainIdentifiers(strText)));
-
-  const aryResults = [
-    objSCORM2004.CallSetValues(strStart, { id: CreateValidIdentifier(strID), type: strType }),
-    WriteResponse('learner_response', strResponse),
-    objSCORM2004.CallSetValues(strStart, { result: SCORM2004_RESULTS.get(String(result)) }),
-    !strCorrectResponse || WriteResponse('correct_responses.0.pattern', strCorrectResponse),
-    objSCORM2004.CallSetValues(strStart, {
+  const strPattern = 'correct_responses.0.pattern';
+  const strObjective = 'objectives.0.id';
+  return objSCORM2004.CallSetValues(
+    strStart,
+    {
+      id: CreateValidIdentifier(strID),
+      type: strType,
+      learner_response: strResponse,
+      result: SCORM2004_RESULTS.get(String(result)),
+      [strPattern]: strCorrectResponse || undefined,
       description: strDescription || undefined,
       weighting: weighting || undefined,
       latency: intLatency ? ConvertMilliSecondsIntoSCORM2004Time(intLatency) : undefined,
-      'objectives.0.id': strObjectiveID || undefined,
+      [strObjective]: strObjectiveID || undefined,
       timestamp: ConvertDateToIso8601TimeStamp(dtmTime),
-    }),
-  ];
-  return !aryResults.includes(false);
+    },
+    {
+      id: CreatePlainIdentifier(strID, 4000),
+      learner_response: SCORM2004_PlainResponse(strType, strResponse),
+      [strPattern]: SCORM2004_PlainResponse(strType, strCorrectResponse),
+      description: SCORM2004_PlainText(strDescription, 250),
+      weighting: RoundToPrecision(weighting ?? 0, 7),
+      [strObjective]: CreatePlainIdentifier(strObjectiveID, 4000),
+    },
+  );
 };
 
 /**
- * The standard allows hyphens and other signs in identifiers. An LMS that refuses them takes letters
- * and digits.
+ * An LMS must take so much and no more: identifiers of 250 letters and digits, though the standard
+ * allows other signs too, and texts of one line.
  */
-var SCORM2004_TYPES_WITH_IDENTIFIERS = ['choice', 'sequencing', 'matching', 'likert'];
-
-function SCORM2004_PlainIdentifiers(strResponse: string): string {
+function SCORM2004_PlainResponse(strType: string, strResponse: string): string {
+  if (strType === 'fill-in') return SCORM2004_PlainText(strResponse, 250);
+  if (strType === 'long-fill-in') return SCORM2004_PlainText(strResponse, 4000);
+  if (!SCORM2004_TYPES_WITH_IDENTIFIERS.includes(strType)) return strResponse;
   return strResponse
     .split(/(\[[.,]\])/)
-    .map((strPart, i) => (i % 2 === 0 ? strPart.replace(/\W/g, '_') : strPart))
+    .map((strPart, i) => (i % 2 === 0 ? SCORM2004_FitIdentifier(strPart) : strPart))
     .join('');
+}
+
+var SCORM2004_TYPES_WITH_IDENTIFIERS = ['choice', 'sequencing', 'matching', 'likert'];
+
+/** That of a scale holds statements and choices, with three signs in between. Each keeps its start. */
+function SCORM2004_FitIdentifier(strIdentifier: string): string {
+  if (strIdentifier.length <= 250) return CreatePlainIdentifier(strIdentifier, 250);
+  const aryParts = strIdentifier.split('___');
+  const intLength = Math.max(1, Math.floor(253 / aryParts.length) - 3);
+  return CreatePlainIdentifier(
+    aryParts.map((strPart) => strPart.slice(0, intLength)).join('___'),
+    250,
+  );
+}
+
+/** A brace in front would begin the name of a language. */
+function SCORM2004_PlainText(text: unknown, intLength: number): string {
+  return CutText(OnOneLine(text).replace(/^{/, ' {'), intLength);
 }
 
 var SCORM2004_Recorder = RecorderMaker(SCORM2004_RecordInteraction);
@@ -102,7 +127,7 @@ function SCORM2004_RecordFillInInteraction(
   const [, response, , correctResponse] = args;
   const blnIsLong = [response, correctResponse].some((text) => String(text ?? '').length > 250);
   const Record = SCORM2004_Recorder(blnIsLong ? 'long-fill-in' : 'fill-in', String, (correctText) =>
-    String(correctText ?? '').slice(0, 4000),
+    CutText(correctText ?? '', 4000),
   );
   return Record(...args);
 }
@@ -112,7 +137,7 @@ function SCORM2004_WriteChoices(choices: ResponseIdentifier[]): string {
 }
 
 function SCORM2004_WriteStep(text: unknown): string {
-  return `[.]${String(text ?? '').slice(0, 250)}`;
+  return `[.]${CutText(text ?? '', 250)}`;
 }
 
 // Reading back

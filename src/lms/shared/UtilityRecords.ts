@@ -79,6 +79,11 @@ function CreateValidIdentifier(value: unknown): string {
     .replace(/[^\w\-()+.:=@;$!*'%]/g, '_');
 }
 
+/** For an LMS that refuses the signs which the standards allow in an identifier, or its length. */
+function CreatePlainIdentifier(value: unknown, intLength: number): string {
+  return CreateValidIdentifier(value).replace(/\W/g, '_').slice(0, intLength);
+}
+
 /** Reads pairs as SCORM 2004 writes them: "a[.]1[,]b[.]2". */
 function CreateMatchingResponse(strPattern: string): MatchingResponse | MatchingResponse[] {
   const aryPairs = String(strPattern)

@@ -93,11 +93,20 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
     return true;
   }
 
-  /** Writes a list of elements whose names begin alike, but for those that are undefined. */
-  function CallSetValues(strStart: string, values: Record<string, unknown>): boolean {
-    const aryResults = Object.entries(values).map(
-      ([strEnd, value]) => value === undefined || CallSetValue(strStart + strEnd, value),
-    );
+  /**
+   * Writes a list of elements whose names begin alike, but for those that are undefined. Where the LMS
+   * refuses a value, it gets the plain one.
+   */
+  function CallSetValues(
+    strStart: string,
+    values: Record<string, unknown>,
+    plainValues: Record<string, unknown> = {},
+  ): boolean {
+    const aryResults = Object.entries(values).map(([strEnd, value]) => {
+      if (value === undefined || CallSetValue(strStart + strEnd, value)) return true;
+      const plainValue = plainValues[strEnd] ?? value;
+      return String(plainValue) !== String(value) && CallSetValue(strStart + strEnd, plainValue);
+    });
     return !aryResults.includes(false);
   }
 

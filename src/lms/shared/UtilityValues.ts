@@ -54,6 +54,17 @@ function RTrim(value: unknown): string {
   return String(value).trimEnd();
 }
 
+/** At most so many characters. Many servers refuse half of one that takes two, such as an emoji. */
+function CutText(value: unknown, intLength: number): string {
+  return String(value)
+    .slice(0, intLength)
+    .replace(/[\uD800-\uDBFF]$/, '');
+}
+
+function OnOneLine(value: unknown): string {
+  return String(value).replace(/[\r\n]+/g, ' ');
+}
+
 /** Exactly so many characters: a number that is longer loses its end. */
 function ZeroPad(number: number | string, intWidth: number): string {
   return String(number).padStart(intWidth, '0').slice(0, intWidth);

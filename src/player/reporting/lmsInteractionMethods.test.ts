@@ -111,6 +111,22 @@ it.each<[type: QuestionType, right: object[], given: ResponseItem[], call: unkno
   expect(told[0]?.slice(0, 5)).toEqual([...[`Record${recorder}Interaction`, '0_0', ...expected]]);
 });
 
+it('tells options apart whose letters the identifiers of an LMS do not know', () => {
+  const nameOf = (...texts: string[]) => {
+    const record = {
+      choices: texts.map((lmstext, place) => ({ id: `${place}`, lmstext })),
+      answers: [{ status: 'correct', evaluate: { statements: texts.map((_, i) => choice(i)) } }],
+    };
+    const question = openQuiz({ slides: [questionSlide('a', 1, record as never)] }).question('a');
+    const { layer, told } = openLayer();
+    recordInteraction(layer, question.getSlide().quizzes[0] as never, question, 5);
+    return told[0]?.[4];
+  };
+  expect(nameOf('Äpfel', 'Birnen')).toEqual(['Ä/Äpfel', 'B/Birnen']);
+  expect(nameOf('Мост', 'Порт')).toEqual(['1/1', '2/2']);
+  expect(nameOf('Plan β', 'Plan γ')).toEqual(['1/1 Plan', '2/2 Plan']);
+});
+
 it('gives every answer an id of its own, also after a retry', () => {
   const ofSlide = { lmsId: 'Slide3' } as object;
   const slides = [questionSlide('a', 1, { lmsId: 'Q1', lmstext: 'What?' }, ofSlide)];

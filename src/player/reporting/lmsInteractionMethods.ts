@@ -1,4 +1,4 @@
-import type { QuestionType } from '../../course-data/index.ts';
+import type { QuestionOption, QuestionType } from '../../course-data/index.ts';
 import { backtick, warn } from '../base/errorManager.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
@@ -8,7 +8,7 @@ import type { LmsLayer, Recorder, ResponseIdentifier } from './lmsLayer.ts';
 /** How the layer takes the questions of one type. */
 interface Method {
   recorder: Recorder;
-  write(values: readonly ResponseValue[], api: LmsLayer): unknown;
+  write(values: readonly ResponseValue[], api: LmsLayer, question: Interaction): unknown;
   /** Where the right answer is written otherwise. */
   writeCorrect?(values: readonly ResponseValue[]): unknown;
 }
@@ -41,9 +41,9 @@ export function recordInteraction(
   const result = RESULTS[status.charAt(0).toUpperCase()];
   api[recorder](
     interactionId(quiz, question),
-    write(question.getResponseValues(), api),
+    write(question.getResponseValues(), api, question),
     result ? api[result] : status,
-    writeCorrect(question.getCorrectValues(), api),
+    writeCorrect(question.getCorrectValues(), api, question),
     question.get('lmstext'),
     quiz.prop('Weight'),
     latency,
@@ -64,7 +64,10 @@ function interactionId(quiz: Quiz, question: Interaction): string {
 
 const choices: Method = {
   recorder: 'RecordMultipleChoiceInteraction',
-  write: (values, api) => values.map((value) => identifier(api, textOf(value))),
+  write: (values, api, question) => {
+    const nameOf = names(question.choices());
+    return values.map((value) => identifier(api, nameOf(value as QuestionOption)));
+  },
 };
 const words: Method = {
   recorder: 'RecordFillInInteraction',
@@ -82,19 +85,24 @@ const methods: Record<QuestionType, Method> = {
   hotspot: choices,
   sequence: {
     recorder: 'RecordSequencingInteraction',
-    write: (values, api) => textsOfPairs(values).map((text) => identifier(api, text)),
+    write: (values, api, question) =>
+      namesInPairs(values, question).map((name) => identifier(api, name)),
   },
   matching: {
     recorder: 'RecordMatchingInteraction',
-    write: (values, api) =>
-      (values as PairValue[]).map(({ statement, choice }, place) => {
-        const source = api.CreateResponseIdentifier(String(place), statement?.lmstext ?? '');
-        return new api.MatchingResponse(source, identifier(api, choice?.lmstext ?? ''));
-      }),
+    write: (values, api, question) => {
+      const nameOfStatement = names(question.statements());
+      const nameOfChoice = names(question.choices());
+      return (values as PairValue[]).map(({ statement, choice }, place) => {
+        const source = api.CreateResponseIdentifier(String(place), nameOfStatement(statement));
+        return new api.MatchingResponse(source, identifier(api, nameOfChoice(choice)));
+      });
+    },
   },
   likert: {
     recorder: 'RecordLikertInteraction',
-    write: (values, api) => identifier(api, textsOfPairs(values).join(DELIMITER)),
+    write: (values, api, question) =>
+      identifier(api, namesInPairs(values, question).join(DELIMITER)),
     writeCorrect: () => '',
   },
   numeric: words,
@@ -108,11 +116,32 @@ function textOf(value: ResponseValue): string {
   return ('lmstext' in value ? value.lmstext : value.choice?.lmstext) ?? '';
 }
 
-const textsOfPairs = (values: readonly ResponseValue[]): string[] =>
-  (values as PairValue[]).flatMap(({ statement, choice }) => [
-    statement?.lmstext ?? '',
-    choice?.lmstext ?? '',
+function namesInPairs(values: readonly ResponseValue[], question: Interaction): string[] {
+  const nameOfStatement = names(question.statements());
+  const nameOfChoice = names(question.choices());
+  return (values as PairValue[]).flatMap(({ statement, choice }) => [
+    nameOfStatement(statement),
+    nameOfChoice(choice),
   ]);
+}
+
+/**
+ * What an LMS calls the options of a question: by their texts. Its identifiers know only the letters
+ * of English. Where these leave an option blank, or two alike, all have their number in front.
+ */
+function names(options: readonly QuestionOption[] = []): (option?: QuestionOption) => string {
+  const texts = new Set(options.map(({ lmstext }) => lmstext).filter(Boolean));
+  const known = new Set([...texts].map(inEnglish));
+  const areTold = known.size === texts.size && [...known].every((text) => /[a-z\d]/i.test(text));
+  return (option) => {
+    const text = option?.lmstext ?? '';
+    if (areTold || !option) return text;
+    const place = options.findIndex(({ id }) => id === option.id);
+    return `${place + 1} ${inEnglish(text)}`.trim();
+  };
+}
+
+const inEnglish = (text: string): string => text.replace(/[^ -~]/g, '').trim();
 
 const identifier = (api: LmsLayer, text: string): ResponseIdentifier =>
   api.CreateResponseIdentifier(text.charAt(0), text);

@@ -50,7 +50,7 @@ export function Controls({ options, onLaunch, onStartAfresh }: Props) {
       {select('frame', 'Frame', sameText(['as authored', ...Object.keys(frameVariants)]))}
       {select('mode', 'Mode', sameText(['normal', 'browse', 'review']))}
       {select('trouble', 'Trouble', sameText(['none', ...peer.troubles]))}
-      <label title="Refuses long response texts and data buckets, as old LMSs do">
+      <label title="Takes of an answer only what the standard allows, and has no data buckets">
         <input
           type="checkbox"
           checked={options.isStrict}

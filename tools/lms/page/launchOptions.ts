@@ -12,7 +12,7 @@ export interface LaunchOptions {
   frame: 'as authored' | FrameVariant;
   /** "review" and "browse" are launches that leave no mark. */
   mode: 'normal' | 'browse' | 'review';
-  /** Refuses long response texts and data buckets, as old LMSs do. */
+  /** Takes of an answer only what the standard allows, and has no data buckets. */
   isStrict: boolean;
   /** Name of a trouble that this LMS has. */
   trouble: string;

@@ -1,11 +1,10 @@
 import { Scorm12API } from 'scorm-again';
 import { readSeconds } from '../time.ts';
+import { answerTypes12, fitsAnswer } from './answerTypes.ts';
 import { learnerRecord } from './learnerRecord.ts';
 import { entryAfter, type ScormStandard } from './scorm.ts';
 
 const DATA_TYPE_ERROR = 405;
-const SHORT_IDENTIFIERS = /^\{?[a-z0-9](\.[a-z0-9])?(,[a-z0-9](\.[a-z0-9])?)*\}?$/i;
-const TYPES_WITH_IDENTIFIERS = ['choice', 'sequencing', 'matching', 'likert'];
 
 export const scorm12: ScormStandard<Scorm12API> = {
   apiName: 'API',
@@ -52,22 +51,18 @@ export const scorm12: ScormStandard<Scorm12API> = {
     if (element === 'cmi.comments') {
       return session.lmsSetValue(element, session.cmi.comments + value);
     }
-    if (options.isStrict && isLongResponse(session, element, value)) {
+    const typeOf = (index: string) => typeOfAnswer(session, index);
+    if (options.isStrict && !fitsAnswer(answerTypes12, element, value, typeOf)) {
       session.throwSCORMError(element, DATA_TYPE_ERROR);
       return 'false';
     }
   },
 };
 
-/** An old LMS takes identifiers of one character only. */
-function isLongResponse(session: Scorm12API, element: string, value: string): boolean {
-  const [, index] =
-    /^cmi\.interactions\.(\d+)\.(student_response|correct_responses\.)/.exec(element) ?? [];
-  if (index === undefined) return false;
-  // The standard forbids a course to read this back, so it is taken from the whole.
+/** The standard forbids a course to read this back, so it is taken from the whole. */
+function typeOfAnswer(session: Scorm12API, index: string): string {
   const { cmi } = session.renderCommitCMI(false) as unknown as {
     cmi: { interactions: Record<string, { type: string }> };
   };
-  const type = cmi.interactions[index]?.type ?? '';
-  return TYPES_WITH_IDENTIFIERS.includes(type) && !SHORT_IDENTIFIERS.test(value);
+  return cmi.interactions[index]?.type ?? '';
 }

@@ -1,10 +1,12 @@
 import { Scorm2004API } from 'scorm-again';
 import { readSeconds } from '../time.ts';
+import { answerTypes2004, fitsAnswer } from './answerTypes.ts';
 import { readBucketElement, writeBucketElement } from './buckets.ts';
 import { learnerRecord } from './learnerRecord.ts';
 import { entryAfter, type ScormStandard } from './scorm.ts';
 
 const GENERAL_SET_FAILURE = 351;
+const DATA_TYPE_ERROR = 406;
 
 export const scorm2004: ScormStandard<Scorm2004API> = {
   settings: { strLMSStandard: 'SCORM2004' },
@@ -61,6 +63,11 @@ export const scorm2004: ScormStandard<Scorm2004API> = {
   },
 
   setValue(session, { options }, element, value) {
+    const typeOf = (index: string) => String(session.lmsGetValue(`cmi.interactions.${index}.type`));
+    if (options.isStrict && !fitsAnswer(answerTypes2004, element, value, typeOf)) {
+      session.throwSCORMError(element, DATA_TYPE_ERROR);
+      return 'false';
+    }
     const answer = options.isStrict ? undefined : writeBucketElement(element, value);
     if (answer === 'true') session.clearSCORMError(answer);
     if (answer === 'false') session.throwSCORMError(element, GENERAL_SET_FAILURE);
