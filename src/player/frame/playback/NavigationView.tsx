@@ -77,6 +77,8 @@ export class NavigationView extends BaseView<Props, State> {
   stateableValuesUpdated(layout: Partial<ControlLayout>): void {
     this.layout = layout;
     this.fit();
+    // One that comes while a slide is being drawn is on the page only after that.
+    this.fitSoon();
   }
 
   /** The buttons hear of the same change. */

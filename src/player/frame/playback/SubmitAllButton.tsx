@@ -21,7 +21,7 @@ export function SubmitAllButton({ slide, windowId = refs.FRAME }: Props) {
         windowId={windowId}
         onButtonDown={submit}
       >
-        {detection.isMobile && (
+        {(detection.isMobile || detection.isTouchableThemeAndPhone) && (
           <span class="btn-icon">
             <IconView type="check" />
           </span>

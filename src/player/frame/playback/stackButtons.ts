@@ -9,7 +9,9 @@ export function stackButtons(): void {
   const buttons = document.querySelectorAll<HTMLElement>(
     '#main-window .btn:not(.hidden):not(.fullscreen-toggle-btn)',
   );
-  [...buttons].reverse().forEach((button, index) => {
+  // The volume is left out together with what holds it.
+  const shown = [...buttons].filter((button) => !button.closest('.hidden'));
+  shown.reverse().forEach((button, index) => {
     button.style.top = `${-STEP * (index + 1)}px`;
   });
 }
