@@ -1,6 +1,13 @@
 /** Cards to pick an answer from, for the questions of this course. */
-import type { ActionRecord } from '../src/course-data/index.ts';
-import { disable, enable, setState, variableIs, when } from '../tools/course/actions.ts';
+import type { ActionRecord, ConditionStatement } from '../src/course-data/index.ts';
+import {
+  disable,
+  enable,
+  enableControl,
+  setState,
+  variableIs,
+  when,
+} from '../tools/course/actions.ts';
 import { path } from '../tools/course/drawing.ts';
 import { shape } from '../tools/course/shape.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
@@ -10,7 +17,6 @@ import { margin } from './parts.ts';
 const HEIGHT = 68;
 const GAP = 16;
 export const CHOICES_TOP = 232;
-export const choicesBottom = (count: number): number => CHOICES_TOP + count * (HEIGHT + GAP);
 
 /** Its id in the question, too. */
 export const cardName = (index: number): string => `choice${index + 1}`;
@@ -21,7 +27,7 @@ export function choiceCards(choices: readonly string[], several = false): StageO
   return choices.map((choice, index) => {
     const name = cardName(index);
     const others = choices.map((_, place) => cardName(place)).filter((other) => other !== name);
-    const pick = [...setState(name, 'Picked'), ...enable('submit')];
+    const pick = [...setState(name, 'Picked'), enableControl('submit', true)];
     const middle = HEIGHT / 2;
     return shape({
       name,
@@ -70,10 +76,19 @@ export const collectPicked = (choices: readonly string[]): ActionRecord[] =>
     ]),
   );
 
+/** There is an answer, and it is not in yet. */
+export const isAnswered = (choices: readonly string[]): ConditionStatement => ({
+  kind: 'and',
+  statements: [
+    variableIs(`@${cardName(0)}._disabled`, 'eq', false),
+    { kind: 'or', statements: choices.map((_, index) => isPicked(cardName(index))) },
+  ],
+});
+
 /** The answer is in, and stays as it is. */
 export const lockChoices = (choices: readonly string[]): ActionRecord[] => [
   ...choices.flatMap((_, index) => disable(cardName(index))),
-  ...disable('submit'),
+  enableControl('submit', false),
 ];
 
 export const freeChoices = (choices: readonly string[]): ActionRecord[] =>

@@ -54,6 +54,17 @@ const controlLayouts: Record<string, ControlLayout> = {
   tour,
   first: { ...tour, previous: false, swipeleft: false },
   last: { ...tour, next: false, swiperight: false },
+  /** The answers are handed in with the frame's own buttons. */
+  question: { ...tour, submit: true },
+  lastQuestion: { ...tour, next: false, swiperight: false, submitall: true },
+  result: {
+    ...tour,
+    previous: false,
+    swipeleft: false,
+    next: false,
+    swiperight: false,
+    finish: true,
+  },
   message: {
     ...tour,
     seekbar: false,

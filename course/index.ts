@@ -161,6 +161,21 @@ export const course: Course = {
       eventName: 'prev_pressed',
       actions: [{ kind: 'trigger_prev_slide' }],
     },
+    {
+      kind: 'onobjectevent',
+      eventName: 'submit_pressed',
+      actions: [{ kind: 'trigger_submit_slide' }],
+    },
+    {
+      kind: 'onobjectevent',
+      eventName: 'submitall_pressed',
+      actions: [{ kind: 'trigger_submitall_slide' }],
+    },
+    {
+      kind: 'onobjectevent',
+      eventName: 'finish_pressed',
+      actions: [{ kind: 'trigger_slide_finish' }],
+    },
     // The keys Home and End.
     { kind: 'first_slide_triggered', actions: [goTo('welcome')] },
     { kind: 'last_slide_triggered', actions: [goTo('fresh')] },

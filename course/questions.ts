@@ -2,6 +2,7 @@
 import type { ActionRecord, AnswerRule, InteractionRecord } from '../src/course-data/index.ts';
 import {
   compare,
+  enableControl,
   hideLayer,
   literal,
   showLayer,
@@ -16,9 +17,9 @@ import {
   CHOICES_TOP,
   cardName,
   choiceCards,
-  choicesBottom,
   collectPicked,
   freeChoices,
+  isAnswered,
   lockChoices,
 } from './choices.ts';
 import { colours, type } from './look.ts';
@@ -53,27 +54,30 @@ export function questionSlide(asked: Asked): Slide {
     background: colours.paper,
     resume: true,
     showMenuResultIcon: true,
+    layout: 'question',
     interactions: [interactionOf(asked)],
     events: [
       // A question that was handed in blank has not told its lesson yet.
       {
         kind: 'onslidestart',
-        actions: [when(isReview, [...lockChoices(choices), showLayer('wrong')])],
+        actions: [
+          when(
+            isReview,
+            [...lockChoices(choices), showLayer('wrong')],
+            [when(isAnswered(choices), [], [enableControl('submit', false)])],
+          ),
+        ],
+      },
+      {
+        kind: 'onsubmitslide',
+        actions: [
+          when(isAnswered(choices), [{ kind: 'eval_interaction', interactionId: '@question' }]),
+        ],
       },
     ],
     objects: [
       ...questionTitle(question, right.length > 1 ? `Pick ${right.length}.` : 'Pick one.'),
       ...choiceCards(choices, right.length > 1),
-      button({
-        name: 'submit',
-        x: margin,
-        y: choicesBottom(choices.length) + 16,
-        width: 224,
-        text: 'That is my answer',
-        startsDisabled: true,
-        extras: { resume: true },
-        onRelease: [{ kind: 'eval_interaction', interactionId: '@question' }],
-      }),
     ],
     layers: [
       feedback('right', 'That is right', lesson, goOn),

@@ -15,7 +15,7 @@ export async function takeExam(
   course: Page | Frame,
   isRight: (place: number) => boolean = () => true,
 ): Promise<void> {
-  const press = (name: string) => course.getByRole('button', { name }).first().click();
+  const press = (name: string) => course.getByRole('button', { name, exact: true }).first().click();
   const last = card(course, 'It was just right');
   const open = new Set(allQuestions);
   for (let place = 0; ; place += 1) {
@@ -29,11 +29,11 @@ export async function takeExam(
     if (!question) break;
     open.delete(question);
     for (const choice of choicesOf(question, isRight(place))) await card(course, choice).click();
-    await press('That is my answer');
+    await press('Submit');
     await press('Go on');
   }
   await last.click();
-  await press('Hand it all in');
+  await press('Submit all');
   await course.getByRole('button', { name: 'See what was wrong' }).waitFor();
 }
 

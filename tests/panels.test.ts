@@ -44,7 +44,7 @@ it('marks a wrong answer', async () => {
   const page = await openCourse({ slide: 'signal' });
   for (const next of ['Try again', 'Go on']) {
     await page.getByRole('radio', { name: 'I am turning to port' }).click();
-    await page.getByRole('button', { name: 'That is my answer' }).click();
+    await page.getByRole('button', { name: 'Submit' }).click();
     await page.getByRole('button', { name: next }).click();
   }
   await page.locator('.menu-item-status-incorrect', { hasText: 'One short blast' }).waitFor();

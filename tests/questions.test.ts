@@ -1,17 +1,20 @@
 import { expect, it } from 'vitest';
 import { openCourse } from './browser.ts';
 import { takeExam } from './exam.ts';
+import { fingersOn, type Point } from './touch.ts';
 
 it('gives another try where there is one, by keyboard too', async () => {
   const page = await openCourse({ slide: 'signal' });
   await page.getByRole('radio', { name: /port/ }).click();
-  await page.getByRole('button', { name: 'That is my answer' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
   await page.getByText('You have another try.').waitFor();
   await page.getByRole('button', { name: 'Try again' }).click();
 
   await page.getByRole('radio', { name: /starboard/ }).focus();
   await page.keyboard.press('Space');
-  for (const _ of ['port', 'backwards', 'answer']) await page.keyboard.press('Tab');
+  for (const _ of ['port', 'backwards', 'up', 'previous', 'next', 'submit']) {
+    await page.keyboard.press('Tab');
+  }
   await page.keyboard.press('Enter');
   await page.getByText('That is right').waitFor();
 });
@@ -35,4 +38,22 @@ it('shows the learner what was wrong, and then lets them begin anew', async () =
   expect(await page.locator('[aria-checked=true]').count()).toBe(0);
   await takeExam(page);
   await page.getByText('100%').waitFor();
+});
+
+it('is handed in by finger on a phone, with buttons that stand in a column above the bar', async () => {
+  const viewport = { width: 390, height: 700 };
+  const page = await openCourse({ slide: 'opinion', query: 'deviceType=phone', viewport });
+  const fingers = await fingersOn(page);
+  const middleOf = async (name: string): Promise<Point> => {
+    const box = await page.getByRole('button', { name, exact: true }).boundingBox();
+    return box ? [box.x + box.width / 2, box.y + box.height / 2] : [0, 0];
+  };
+  await page.getByRole('button', { name: 'Play' }).click();
+  await page.getByRole('radio', { name: 'seasick' }).waitFor();
+  await expect.poll(async () => (await middleOf('Previous'))[1]).toBeGreaterThan(600);
+  const [x, y] = await middleOf('Submit all');
+  expect(await middleOf('Previous')).toEqual([x, y + 50]);
+  await fingers.down([x, y]);
+  await fingers.up();
+  await page.getByRole('button', { name: 'Finish', exact: true }).waitFor();
 });

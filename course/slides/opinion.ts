@@ -1,9 +1,8 @@
 import type { ActionRecord } from '../../src/course-data/index.ts';
 import { goTo } from '../../tools/course/actions.ts';
 import type { Slide } from '../../tools/course/slide.ts';
-import { cardName, choiceCards, choicesBottom, collectPicked } from '../choices.ts';
+import { cardName, choiceCards, collectPicked } from '../choices.ts';
 import { colours } from '../look.ts';
-import { button, margin } from '../parts.ts';
 import { questionTitle } from '../questions.ts';
 
 const choices = ['I could have sailed on for hours', 'It was just right', 'I was a little seasick'];
@@ -40,22 +39,14 @@ export const opinion: Slide = {
       answers: [{ status: 'neutral', evaluate: { statements: [{ kind: 'other' }] } }],
     },
   ],
+  layout: 'lastQuestion',
   next: '',
-  events: [{ kind: 'onnextslide', actions: handIn }],
+  events: [{ kind: 'onsubmitallslide', actions: handIn }],
   objects: [
     ...questionTitle(
       'That was the exam.\nAnd how was your tour?',
       'There is no wrong answer here.',
     ),
     ...choiceCards(choices),
-    button({
-      name: 'submit',
-      x: margin,
-      y: choicesBottom(choices.length) + 16,
-      width: 224,
-      text: 'Hand it all in',
-      extras: { resume: true },
-      onRelease: handIn,
-    }),
   ],
 };

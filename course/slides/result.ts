@@ -62,9 +62,11 @@ export const result: Slide = {
   title: 'Your licence',
   background: colours.mist,
   unlisted: true,
-  next: 'keyboard',
+  layout: 'result',
+  next: '',
   previous: '',
   events: [
+    { kind: 'onfinishslide', actions: [goTo('keyboard')] },
     {
       kind: 'onslidestart',
       actions: [
