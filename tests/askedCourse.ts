@@ -51,7 +51,13 @@ const asked: Record<string, Asked> = {
     given: [0, 2],
     right: chosen(0, 1),
   },
-  wordbank: { type: 'wordbank', choices: options('port', 'bow'), given: [1], right: chosen(1) },
+  // The second gap is still empty.
+  wordbank: {
+    type: 'wordbank',
+    choices: options('port', 'bow'),
+    given: [1, 9],
+    right: chosen(1, 0),
+  },
   hotspot: {
     type: 'hotspot',
     choices: options('The bow', 'The stern'),

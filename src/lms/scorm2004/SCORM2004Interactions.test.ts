@@ -64,6 +64,7 @@ it.each([
 
 it.each([
   ['RecordSequencingInteraction', ['so-so', 'b'], 'so-so[,]b', 'so_so[,]b'],
+  ['RecordMultipleChoiceInteraction', ['a', '', 'b', 'a'], 'a[,][,]b[,]a', 'a[,]b'],
   ['RecordMultipleChoiceInteraction', ['x'.repeat(300)], 'x'.repeat(300), 'x'.repeat(250)],
   ['RecordFillInInteraction', '{a}\r\nb', '{a}\r\nb', ' {a} b'],
   ['RecordFillInInteraction', '😀'.repeat(2001), '😀'.repeat(2001), '😀'.repeat(2000)],

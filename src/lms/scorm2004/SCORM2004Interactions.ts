@@ -60,10 +60,13 @@ function SCORM2004_PlainResponse(strType: string, strResponse: string): string {
   if (strType === 'fill-in') return SCORM2004_PlainText(strResponse, 250);
   if (strType === 'long-fill-in') return SCORM2004_PlainText(strResponse, 4000);
   if (!SCORM2004_TYPES_WITH_IDENTIFIERS.includes(strType)) return strResponse;
-  return strResponse
-    .split(/(\[[.,]\])/)
-    .map((strPart, i) => (i % 2 === 0 ? SCORM2004_FitIdentifier(strPart) : strPart))
-    .join('');
+  const aryItems = strResponse
+    .split('[,]')
+    .map((strItem) => strItem.split('[.]').map(SCORM2004_FitIdentifier))
+    // A gap that the learner has left empty.
+    .filter((aryParts) => !aryParts.includes(''))
+    .map((aryParts) => aryParts.join('[.]'));
+  return (strType === 'choice' ? [...new Set(aryItems)] : aryItems).join('[,]');
 }
 
 var SCORM2004_TYPES_WITH_IDENTIFIERS = ['choice', 'sequencing', 'matching', 'likert'];
