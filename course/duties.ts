@@ -1,6 +1,6 @@
 /** How the deck hands are asked: by things to move, with marks on them as soon as they are done. */
 import type { ActionRecord, AnswerRule, InteractionRecord } from '../src/course-data/index.ts';
-import { disable, showLayer } from '../tools/course/actions.ts';
+import { disable, setEnabled, showLayer } from '../tools/course/actions.ts';
 import type { Slide } from '../tools/course/slide.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
 import { colours } from './look.ts';
@@ -23,11 +23,15 @@ interface Duty
   next: ActionRecord;
 }
 
-const review = (name: string): ActionRecord => ({
-  kind: 'set_review',
-  objRef: { type: 'string', value: `@${name}` },
-  enabled: { type: 'boolean', value: true },
-});
+/** It shows what was right, and stays as it is. */
+const review = (name: string): ActionRecord[] => [
+  {
+    kind: 'set_review',
+    objRef: { type: 'string', value: `@${name}` },
+    enabled: { type: 'boolean', value: true },
+  },
+  setEnabled(`@${name}`, false),
+];
 
 export function dutySlide(duty: Duty): Slide {
   const { name, title, question, lead, objects, reviewed, lesson, next } = duty;
@@ -38,7 +42,7 @@ export function dutySlide(duty: Duty): Slide {
     evaluate: { statements: evaluate },
     actions: [
       ...disable('submit'),
-      ...reviewed.map(review),
+      ...reviewed.flatMap(review),
       showLayer(status === 'correct' ? 'right' : 'wrong'),
     ],
   });
