@@ -79,6 +79,7 @@ export function questionSlide(asked: Asked): Slide {
       ...questionTitle(question, right.length > 1 ? `Pick ${right.length}.` : 'Pick one.'),
       ...choiceCards(choices, right.length > 1),
     ],
+    // The keyboard goes on there, and not in the frame, where the answer was handed in.
     layers: [
       feedback('right', 'That is right', lesson, goOn),
       feedback('wrong', 'Not this time', lesson, goOn),
@@ -86,7 +87,7 @@ export function questionSlide(asked: Asked): Slide {
         text: 'Try again',
         onRelease: [hideLayer('again'), ...freeChoices(choices)],
       }),
-    ],
+    ].map((layer) => ({ ...layer, modal: true })),
   };
 }
 

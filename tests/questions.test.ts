@@ -16,7 +16,10 @@ it('gives another try where there is one, by keyboard too', async () => {
     await page.keyboard.press('Tab');
   }
   await page.keyboard.press('Enter');
-  await page.getByText('That is right').waitFor();
+  // What the learner should know is read out to them at once.
+  await expect
+    .poll(() => page.evaluate(() => document.activeElement?.ariaLabel))
+    .toMatch(/^That is right/);
 });
 
 it('shows the learner what was wrong, and then lets them begin anew', async () => {
