@@ -45,11 +45,13 @@ describe('the resume text', () => {
 
   it('comes back with the next launch', () => {
     open();
-    SetDataChunk('slide 3');
+    const resumeText = 'slide 3: salt & vinegar, 2+2=4, 100%, "Zoë"';
+    SetDataChunk(resumeText);
     const player = placePlugIn();
-    const start = player.querySelector('[name=flashvars]')?.getAttribute('value');
-    expect(start).toContain('vLMSPresent=true');
-    expect(start).toContain('vResumeData=slide%203');
+    const start = player.querySelector('[name=flashvars]')?.getAttribute('value') ?? '';
+    const parameters = new URLSearchParams(start);
+    expect(parameters.get('vLMSPresent')).toBe('true');
+    expect(parameters.get('vResumeData')).toBe(resumeText);
   });
 });
 

@@ -47,7 +47,7 @@ function BuildStartParameters(options: PlugInOptions): { strParameters: string; 
     `vPublishHeight=${nHeight}`,
     `vThemeName=${g_strThemeName}`,
     `vPreloaderColor=${g_strPreloaderColor}`,
-    ...(g_bLMSPresent ? [`vResumeData=${encodeURI(ReadResumeText())}`] : []),
+    ...(g_bLMSPresent ? [`vResumeData=${EncodeResumeText(ReadResumeText())}`] : []),
     ...ReadLaunchQuery(),
   ];
   return { strParameters: aryPairs.join('&'), strWMode };
@@ -56,6 +56,11 @@ function BuildStartParameters(options: PlugInOptions): { strParameters: string; 
 function ReadResumeText(): string {
   RetrieveStateData();
   return g_strResumeData;
+}
+
+/** The plug-in ends a value at "&" and reads "+" as a blank: a learner's answer may hold both. */
+function EncodeResumeText(strText: string): string {
+  return encodeURI(strText).replace(/[&+]/g, encodeURIComponent);
 }
 
 function ReadLaunchQuery(): string[] {
