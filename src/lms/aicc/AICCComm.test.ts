@@ -50,6 +50,7 @@ it.each([
   ['plainly', RECORD],
   ['with blanks and capitals', RECORD.replace('error=0', 'Error = 0')],
   ['encoded', encodeURIComponent(RECORD)],
+  ['with carriage returns alone', RECORD.replaceAll('\n', '')],
   ['inside an HTML page', `<html><body><pre>${RECORD}</pre></body></html>`],
 ])('starts with the record that the LMS sends %s', (_, answer) => {
   start(answer);

@@ -2,7 +2,7 @@
 
 function ProcessLMSResult(request: AICCRequest, strLMSResult: string, intStatus: number): void {
   const { strCommand } = request;
-  const strAnswer = DecodeAnswer(strLMSResult);
+  const strAnswer = EndLines(DecodeAnswer(strLMSResult));
   const strShown = launchPage.HideLessonText(strAnswer);
   WriteToCommLog(`${strCommand} answered with status ${intStatus}: ${strShown}`);
 
@@ -35,6 +35,11 @@ function DecodeAnswer(strAnswer: string): string {
       return unescape(escapes);
     }
   });
+}
+
+/** A few LMSs end their lines with a carriage return alone. */
+function EndLines(strAnswer: string): string {
+  return strAnswer.includes('\n') ? strAnswer : strAnswer.replace(/\r/g, '\n');
 }
 
 function ProcessAccepted(request: AICCRequest, strAnswer: string | null): void {

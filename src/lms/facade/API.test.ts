@@ -42,6 +42,20 @@ it.each([
   expect([SetSessionTime(1), DetectSSPSupport(), Unload()]).toEqual([false, false, true]);
 });
 
+it.each([{}, AUTO])(
+  'waits for an LMS that loads beside the course, with the settings %o',
+  (settings) => {
+    const around = { document: { readyState: 'interactive' } };
+    vi.stubGlobal('parent', Object.assign(around, { parent: around, length: 0 }));
+    launch({ settings });
+    vi.advanceTimersByTime(5000);
+    expect([IsLoaded(), messages()]).toEqual([false, []]);
+    offerLMS('SCORM');
+    vi.advanceTimersByTime(250);
+    expect([IsLoaded(), objLMS.Standard]).toEqual([true, 'SCORM']);
+  },
+);
+
 it('calls the page back once all has returned', () => {
   launch({ query: '?StandAlone=1' });
   expect(LoadContent).not.toHaveBeenCalled();

@@ -19,9 +19,20 @@ var blnReviewModeSoReadOnly = false;
  */
 var blnRecordIsUnread = false;
 
+/** How long an LMS may take to get ready around the course, in milliseconds. */
+var LMS_LOADING_TIME = 10_000;
+
 function Start(): void {
   WriteStartToDebug();
   ClearErrorInfo();
+  StartWhenLoaded(Date.now() + LMS_LOADING_TIME);
+}
+
+function StartWhenLoaded(intLatest: number): void {
+  if (Date.now() < intLatest && IsLMSStillToCome()) {
+    setTimeout(() => StartWhenLoaded(intLatest), 250);
+    return;
+  }
   const strStandard = ChooseStandard();
   if (strStandard === null) {
     DisplayError('Could not determine standard. Neither SCORM nor AICC APIs could be found');
@@ -67,6 +78,13 @@ function DetectStandard(): string | null {
   if (GetQueryStringValue('AICC_URL', location.search) !== '') return 'AICC';
   if (SCORM2004_GrabAPI()) return 'SCORM2004';
   return SCORM_GrabAPI() ? 'SCORM' : null;
+}
+
+/** With "AUTO" there may be none, and the course waits no longer than the windows around it load. */
+function IsLMSStillToCome(): boolean {
+  if (IsAskedFor('StandAlone') || DetectStandard() !== null) return false;
+  if (EqualsIgnoreCase(strLMSStandard, 'AUTO')) return AreWindowsLoading();
+  return strLMSStandard.startsWith('SCORM') && WindowHasParent(window);
 }
 
 /** By the launch address. */

@@ -1,6 +1,11 @@
 /** The connection to an LMS that speaks SCORM 1.2. */
 
-var objSCORM = ConnectSCORM({ strObject: 'API', strPrefix: 'LMS', strFinish: 'Finish' });
+var objSCORM = ConnectSCORM({
+  strObject: 'API',
+  strPrefix: 'LMS',
+  strFinish: 'Finish',
+  strLearnerID: 'cmi.core.student_id',
+});
 
 /** Scripts of published courses use it by these names. */
 var {

@@ -64,6 +64,13 @@ it('plays although the LMS refuses the first write, and says so in the log', () 
   expect(aryDebug.join()).toMatch(/cmi.core.exit, suspend\) answered "false".*ERROR - 301/);
 });
 
+it('goes on in a session that the LMS has opened itself', () => {
+  offerLMS('SCORM');
+  globalThis.API.LMSInitialize('');
+  launch();
+  expect([IsLoaded(), messages(), SetBookmark('x')]).toEqual([true, [], true]);
+});
+
 it('offers scripts of the page the names of the standard, and the LMS itself', () => {
   offerLMS('SCORM');
   launch();
@@ -144,7 +151,7 @@ describe('in a session', () => {
     ['GetPassingScore', 'cmi.student_data.mastery_score', { '': 0, '80.5': 80.5, much: null }],
     ['GetEntryMode', 'cmi.core.entry', { '': 1, 'ab-initio': 2, resume: 3, constructor: null }],
     ['GetTakingForCredit', 'cmi.core.credit', { credit: true, 'no-credit': false, '': null }],
-    ['GetStatus', 'cmi.core.lesson_status', { passed: 1, 'not attempted': 6, '': null }],
+    ['GetStatus', 'cmi.core.lesson_status', { passed: 1, 'Not Attempted': 6, '': null }],
   ])('%s reads %s', (operation, element, answers) => {
     for (const [text, answer] of Object.entries(answers)) {
       lms.elements[element] = text;

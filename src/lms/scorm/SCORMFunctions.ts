@@ -55,7 +55,7 @@ function SCORM_StatusWord(strStatus: keyof typeof SCORM_STATUS_WORDS): string {
 }
 
 function SCORM_IsContentInBrowseMode(): boolean {
-  return objSCORM.CallGetValue('cmi.core.lesson_mode') === 'browse';
+  return EqualsIgnoreCase(objSCORM.CallGetValue('cmi.core.lesson_mode'), 'browse');
 }
 
 /** SCORM 1.2 has no word for a normal end. */

@@ -4,6 +4,7 @@ var objSCORM2004 = ConnectSCORM({
   strObject: 'API_1484_11',
   strPrefix: '',
   strFinish: 'Terminate',
+  strLearnerID: 'cmi.learner_id',
 });
 
 /** Scripts of published courses use it by these names. */

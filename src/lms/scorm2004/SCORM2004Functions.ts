@@ -39,7 +39,7 @@ function SCORM2004_Finish(strExitType: string, blnStatusWasSet: boolean): boolea
 var SCORM2004_GetCompletionStatus = () => 'completed';
 
 function SCORM2004_IsContentInBrowseMode(): boolean {
-  return objSCORM2004.CallGetValue('cmi.mode') === 'browse';
+  return EqualsIgnoreCase(objSCORM2004.CallGetValue('cmi.mode'), 'browse');
 }
 
 function SCORM2004_TranslateExitTypeToSCORM(strExitType: string): string {

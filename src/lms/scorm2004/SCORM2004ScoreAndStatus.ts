@@ -33,8 +33,8 @@ function SCORM2004_GetStatus(): number | null {
 function SCORM2004_ReadStatus(strStart: string, ToStatus: SCORMConverter<number>): number | null {
   const strSuccess = objSCORM2004.CallGetValue(`${strStart}success_status`);
   const strCompletion = objSCORM2004.CallGetValue(`${strStart}completion_status`);
-  if (strSuccess === 'passed') return LESSON_STATUS_PASSED;
-  if (strSuccess === 'failed') return LESSON_STATUS_FAILED;
+  if (EqualsIgnoreCase(strSuccess, 'passed')) return LESSON_STATUS_PASSED;
+  if (EqualsIgnoreCase(strSuccess, 'failed')) return LESSON_STATUS_FAILED;
   return ToStatus(strCompletion, objSCORM2004.Reject);
 }
 

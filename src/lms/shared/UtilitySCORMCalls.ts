@@ -10,6 +10,8 @@ interface SCORMNames {
   strPrefix: '' | 'LMS';
   /** The call that ends the session. */
   strFinish: 'Finish' | 'Terminate';
+  /** The element that says who learns. Every LMS has it. */
+  strLearnerID: string;
 }
 
 type SCORMCall =
@@ -31,8 +33,9 @@ var SCORM_ERROR_CALL_FAILED = '101';
  * The connection of one set, with the LMS's latest error. Every operation clears the error first.
  * A refused call does not keep an operation from its other calls.
  */
-function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
-  const search = SearchSCORM(strObject);
+function ConnectSCORM(names: SCORMNames) {
+  const { strPrefix, strFinish, strLearnerID } = names;
+  const search = SearchSCORM(names);
   let objAPI: SCORMAPI | null = null;
   let error = { strCode: SCORM_NO_ERROR, strText: '', strDiagnostic: '' };
 
@@ -70,7 +73,7 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
 
   function Command(strCall: SCORMCall, ...args: string[]): boolean {
     return Try(() => {
-      if (Ask(strCall, ...args) !== 'false') return true;
+      if (!EqualsIgnoreCase(Ask(strCall, ...args), 'false')) return true;
       SetErrorInfo();
       return false;
     });
@@ -160,6 +163,10 @@ function ConnectSCORM({ strObject, strPrefix, strFinish }: SCORMNames) {
     GrabAPI,
     GetState: () => ({ objAPI, error }),
     CallInitialize: () => Command('Initialize', ''),
+    IsSessionOpen(): boolean {
+      CallGetValue(strLearnerID);
+      return error.strCode === SCORM_NO_ERROR;
+    },
     CallCommit: () => Command('Commit', ''),
     CallFinish: () => Command(strFinish, ''),
     CallGetValue,

@@ -3,8 +3,9 @@
 /** The eight calls of the object: text in, text out. */
 type SCORMAPI = Record<`${'' | 'LMS'}${SCORMCall}`, (...args: string[]) => unknown>;
 
-function SearchSCORM(strObject: string) {
-  const Find = (windows: Iterable<Window>) => FindInWindows(strObject, windows) as SCORMAPI | null;
+function SearchSCORM({ strObject, strPrefix }: SCORMNames) {
+  const Find = (windows: Iterable<Window>) =>
+    FindInWindows(strObject, `${strPrefix}Initialize`, windows) as SCORMAPI | null;
   const ScanParentsForApi = (win: Window) => Find(WindowsUpwards(win));
 
   return {

@@ -10,7 +10,8 @@ function OpenSession(scorm: SCORMConnection): boolean {
     );
     return false;
   }
-  if (!scorm.CallInitialize()) {
+  // An LMS that has opened the session itself refuses to open it again.
+  if (!scorm.CallInitialize() && !scorm.IsSessionOpen()) {
     InitializeExecuted(false, 'Error initializing communications with LMS');
     return false;
   }

@@ -61,7 +61,7 @@ function FromWords<Value>(
   words: Record<string, Value>,
 ): SCORMConverter<Value> {
   const meanings = new Map(Object.entries(words));
-  return (strWord, Reject) => meanings.get(strWord) ?? Reject(complaint, strWord);
+  return (strWord, Reject) => meanings.get(strWord.toLowerCase()) ?? Reject(complaint, strWord);
 }
 
 /** A preference is a number: below 0 off, above 0 on. The versions differ about 0. */

@@ -12,7 +12,7 @@ interface FakeWindow {
   length: number;
 }
 
-const API = 'the LMS';
+const API = { LMSInitialize: () => 'true' };
 const refuse = () => {
   throw new DOMException('Blocked a frame', 'SecurityError');
 };
@@ -51,6 +51,10 @@ it.each<[string, (win: FakeWindow) => void]>([
     },
   ],
   ['a frame beside it', (win) => openWindow({}, win, openWindow({}, openWindow({ API })))],
+  [
+    'the top window, around a frame of that name',
+    (win) => openWindow({ API }, openWindow({ API: openWindow({}) }, win)),
+  ],
   [
     'a frame beside one of another origin',
     (win) => openWindow({}, foreign(win), openWindow({ API })),

@@ -26,21 +26,33 @@ function NoteThatPageMayLeave(): void {
   });
 }
 
-/** The first such property of the windows; one of another origin holds nothing for us. */
-function FindInWindows(strName: string, windows: Iterable<Window>): unknown {
+/**
+ * The first such property of the windows that has this member: a frame or an element of that name is a
+ * property of its window too.
+ */
+function FindInWindows(strName: string, strMember: string, windows: Iterable<Window>): unknown {
   for (const win of windows) {
     const value = ReadFromWindow(win, strName);
-    if (value) return value;
+    if (value && ReadFromWindow(value, strMember)) return value;
   }
   return null;
 }
 
-function ReadFromWindow(win: Window, strName: string): unknown {
+/** A window of another origin holds nothing for us. */
+function ReadFromWindow(win: object, strName: string): unknown {
   try {
-    return (win as unknown as Record<string, unknown>)[strName];
+    return (win as Record<string, unknown>)[strName];
   } catch {
     return null;
   }
+}
+
+/** Around this one. It waits for none of them to load, and they wait for it. */
+function AreWindowsLoading(): boolean {
+  return [...WindowsUpwards(window)].slice(1).some((win) => {
+    const doc = ReadFromWindow(win, 'document') as Document | null | undefined;
+    return doc != null && doc.readyState !== 'complete';
+  });
 }
 
 function WindowHasParent(win: Window): boolean {
