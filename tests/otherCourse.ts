@@ -78,19 +78,14 @@ function button(
     tabEnabled: true,
     tabIndex: xPos,
     depth: 1,
-    alpha: 100,
-    scaleX: 100,
-    scaleY: 100,
-    rotation: 0,
-    rotateXPos: 150,
-    rotateYPos: 100,
     width: 300,
     height: 200,
     xPos,
     yPos: 100,
     id,
     kind: 'vectorshape',
-  };
+    // What stands upright, in full size, needs not say so.
+  } as SlideObjectOf<'vectorshape'>;
 }
 
 /** Without a fill. */

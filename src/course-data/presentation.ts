@@ -125,7 +125,7 @@ export interface AssetRecord {
   mobiledy?: number;
   /** "animatedgif" starts afresh at every drawing. */
   imageType?: string;
-  /** Videos: none, "youtube" and "swf" do not play. */
+  /** Videos: "youtube" and "swf" do not play. Without it the extension tells. */
   videoType?: string;
   /** Milliseconds. */
   duration?: number;

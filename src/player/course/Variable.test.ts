@@ -70,6 +70,10 @@ it('keeps its value when asked for what it cannot do', () => {
   );
 });
 
+it('starts with a number that the course writes as text', () => {
+  expect(make(variable('2.5', 'number')).value()).toBe(2.5);
+});
+
 it('draws a random number once at the start, and anew for each action', () => {
   const random = vi.spyOn(Math, 'random').mockReturnValue(0);
   const target = make(variable('RAND|1|6', 'number'));

@@ -5,6 +5,7 @@ import { events } from '../base/events.ts';
 import { type Accessors, extend } from '../base/extend.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { resolver } from '../base/resolver.ts';
+import { isNumeric } from '../base/utils.ts';
 import { type Actionable, actionable } from './actions/actionable.ts';
 import type { ActionContext } from './actions/actionManager.ts';
 import { varTypes } from './constants.ts';
@@ -35,7 +36,9 @@ export class Variable extends BaseModel<VariableRecord> {
 
   override initialize(): void {
     this.hasRandomStart = this.isRandomValue();
-    this.initialValue = this.getRandom(this.value());
+    const start = this.getRandom(this.value());
+    // Some courses write their numbers as texts.
+    this.initialValue = this.isNumber() && isNumeric(start) ? Number(start) : start;
     this.value(this.initialValue, { silent: true });
   }
 

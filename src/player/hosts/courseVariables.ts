@@ -1,11 +1,10 @@
 import type { VariableValue } from '../../course-data/index.ts';
 import { actionManager } from '../course/actions/actionManager.ts';
 import type { Presentation } from '../course/Presentation.ts';
-import type { Variable } from '../course/Variable.ts';
+import { Variable } from '../course/Variable.ts';
 
 /** Only variables may be set from outside; scenes and quizzes are found by the same names. */
-export const isVariable = (found: unknown): found is Variable =>
-  (found as Variable | undefined)?.isKind?.('variable') === true;
+export const isVariable = (found: unknown): found is Variable => found instanceof Variable;
 
 /** As an action of the course would, so everyone hears of it. The variable keeps its type. */
 export function setVariable(course: Presentation, variable: Variable, value: VariableValue): void {

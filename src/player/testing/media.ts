@@ -15,5 +15,4 @@ export const playAt = (time: number, id: string): TimelineCue => ({
 });
 
 /** Media of ten seconds, with their places in the list as ids. */
-export const assets = (...urls: string[]) =>
-  urls.map((url, id) => ({ id, url, duration: 10_000, videoType: 'mp4' }));
+export const assets = (...urls: string[]) => urls.map((url, id) => ({ id, url, duration: 10_000 }));

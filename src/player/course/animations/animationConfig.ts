@@ -85,7 +85,7 @@ const report = throwError('Animation');
 export function buildConfig(record: AnimationRecord, resolve: Resolve): AnimationConfig {
   const numberOf = (value: TweenValue | undefined): number => {
     if (value === undefined) return 0;
-    const found = /^[$#/]/.test(String(value)) ? resolve(String(value)) : value;
+    const found = isNumeric(value) ? value : resolve(String(value));
     if (!isNumeric(found)) throw new Error(`\`${value}\` is no number`);
     return Number(found);
   };

@@ -52,6 +52,14 @@ export class SlideObjects extends BaseCollection<SlideObject> {
 
   protected override build(record: Attributes, options: ModelOptions): SlideObject {
     const Kind = classes[record.kind as SlideObjectKind] ?? SlideObject;
-    return new Kind(record, options);
+    return new Kind({ ...centreOf(record), ...UPRIGHT, ...record }, options);
   }
 }
+
+/** How an object stands whose record does not say. */
+const UPRIGHT = { xPos: 0, yPos: 0, rotation: 0, scaleX: 100, scaleY: 100, alpha: 100 };
+
+const centreOf = ({ width = 0, height = 0 }: Attributes) => ({
+  rotateXPos: Number(width) / 2,
+  rotateYPos: Number(height) / 2,
+});

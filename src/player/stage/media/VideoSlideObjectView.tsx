@@ -136,10 +136,11 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     return this.props.model.getLayer().timeline();
   }
 
-  /** Of a kind that browsers play. */
+  /** Of a kind that browsers play. Not every course says which; then the file's name tells. */
   isValid(): boolean {
-    const type = this.asset?.get('videoType');
-    return Boolean(type && !UNPLAYABLE.includes(type) && this.asset?.url());
+    const { asset } = this;
+    const type = asset?.get('videoType') || asset?.type() === 'video';
+    return Boolean(type && !UNPLAYABLE.includes(String(type)) && asset?.url());
   }
 
   posterUrl(): string | undefined {

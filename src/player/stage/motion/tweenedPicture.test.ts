@@ -52,10 +52,10 @@ it('enters from above wherever the object is now', () => {
   const path = [
     {
       anchora: { x: '$RawXPos', y: '$RawYPos', dy: '-60' },
-      anchorb: { x: '$RawXPos', y: '$RawYPos' },
+      anchorb: { x: '_parent.door.$RawXPos', y: '$RawYPos' },
     },
   ];
-  const refs = { $RawXPos: 300, $RawYPos: 100 };
+  const refs = { $RawXPos: 300, $RawYPos: 100, '_parent.door.$RawXPos': '300' };
   const { props } = play({ position: { ...linear, path } }, 250, { refs });
   expect([props.RawXPos, props.RawYPos]).toEqual([300, 55]);
 });
