@@ -92,12 +92,13 @@ it('plays a slide inside another one, from its beginning whenever it shows', asy
   const boat = async () => (await boxOf(page, 'A small boat')).x;
   const inner = page.locator('.slideframe .slide');
   await inner.waitFor();
-  await expect.poll(boat, patiently).toBeGreaterThan(200);
+  expect(await inner.evaluate((slide) => (slide as HTMLElement).offsetTop)).toBe(0);
+  await expect.poll(boat, patiently).toBeGreaterThan(450);
   await press(page, 'Shut it');
   expect(await inner.isVisible()).toBe(false);
   await press(page, 'Open it');
   await inner.waitFor();
-  await expect.poll(boat, patiently).toBeLessThan(120);
+  await expect.poll(boat, patiently).toBeLessThan(400);
 });
 
 async function openOnPhone(slide: string): Promise<Page> {

@@ -62,7 +62,14 @@ export const porthole: Slide = {
       radius: 24,
       fill: colours.ink,
     }),
-    slideFrame({ name: 'glass', x: margin, y: 216, ...view, slide: 'openSea' }),
+    slideFrame({
+      name: 'glass',
+      x: margin,
+      y: 216,
+      ...view,
+      slide: 'openSea',
+      fill: colours.mist,
+    }),
     button({ name: 'shut', x: 784, y: 216, text: 'Shut it', onRelease: [hide('glass')] }),
     button({
       name: 'open',
