@@ -60,6 +60,8 @@ export class Draggable implements Decorator {
       ondropleave: (target) => this.onLeave(droppableOf(target)),
       ondrop: (target) => this.onDrop(droppableOf(target)),
       ondragend: () => this.onDragEnd(),
+      ondragconnect: (target) =>
+        droppableOf(target).view.props.model.executePlayerEvent('ondragconnect'),
       onabandon: () => {
         view.dragging = false;
         this.model.reattachChild();

@@ -34,6 +34,8 @@ export interface DragParams {
   ondropdrag?: WithTarget;
   ondrop?: WithTarget;
   ondragend?(target?: DroppableHelper): void;
+  /** Last of all, when the item lies on a target. */
+  ondragconnect?: WithTarget;
   /** The view goes in the middle of a drag. Nothing else is called any more. */
   onabandon?(): void;
   /** What the element is to stay in when it is dropped on nothing. */
@@ -171,7 +173,10 @@ export class DraggableHelper {
     if (isCancelled && hovered) params.ondropleave?.(hovered);
     if (target) params.ondrop?.(target);
     params.ondragend?.(target);
-    if (target) this.view.props.model.executePlayerEvent('ondragconnect');
+    if (target) {
+      this.view.props.model.executePlayerEvent('ondragconnect');
+      params.ondragconnect?.(target);
+    }
     // It may have come back to where the course has it anyway.
     if (!params.el) this.view.applyStylesDirectly();
     collisionHelper.transformUpdated(this.view, true);

@@ -57,7 +57,7 @@ const placeOf = (id: string) => stage.object(id).prop('RawXPos');
 it('tells the item and the target of a drop in order, and of the next drag', () => {
   drag('a', 0, 200, 400);
   drop();
-  expect(stage.heard()).toBe('a:start a:over t:over a:end a:connect');
+  expect(stage.heard()).toBe('a:start a:over t:over a:end a:connect t:connect');
   expect(placeOf('a')).toBe(400);
   expect(stage.object('a').prop('DropTargetId')).toBe('t');
 
@@ -73,7 +73,7 @@ it('sends home what lies on a target for one', () => {
   drag('b', 100, 400);
   drop();
   expect([placeOf('a'), placeOf('b')]).toEqual([0, 400]);
-  expect(stage.heard()).toMatch(/b:start b:over t:over a:disconnect b:end b:connect$/);
+  expect(stage.heard()).toMatch(/b:start b:over t:over a:disconnect b:end b:connect t:connect$/);
 });
 
 it('does nothing to what is pressed and not moved, or is disabled', () => {
