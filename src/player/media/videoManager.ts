@@ -106,6 +106,13 @@ export const videoManager = {
   },
 };
 
+/** Whoever takes an element sets both: the one before may have left it muted. */
+export function setVideoVolume(el: HTMLVideoElement, volume: number): void {
+  el.volume = volume;
+  // iOS leaves the volume to the keys of the device, and only this silences it.
+  el.muted = volume === 0;
+}
+
 const mostElements = (): number =>
   detection.isIOS() ? (globalThis.globals?.maxIosVideoElements ?? MOST_ON_IOS) : MOST_ELEMENTS;
 

@@ -55,6 +55,12 @@ it('speaks in step with the slide, and is as loud as the learner wants it', asyn
   expect(video().paused).toBe(true);
 });
 
+it('can be heard when a film that was muted had its player before', async () => {
+  for (const el of document.querySelectorAll<HTMLVideoElement>('#video-pen video')) el.muted = true;
+  await present(0);
+  expect(video().muted).toBe(false);
+});
+
 it('begins anew with the next presenter, and gives its player back at the end', async () => {
   await present(0);
   screen.slide().currentTimeline().seek(5000);

@@ -6,7 +6,7 @@ import { appState } from '../../course/appState.ts';
 import type { Timeline } from '../../course/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { assetManager } from '../../media/assetManager.ts';
-import { type VideoUser, videoManager } from '../../media/videoManager.ts';
+import { setVideoVolume, type VideoUser, videoManager } from '../../media/videoManager.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
@@ -113,7 +113,7 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   }
 
   private setVolume(): void {
-    if (this.videoEl) this.videoEl.volume = appState.currentVolume();
+    if (this.videoEl) setVideoVolume(this.videoEl, appState.currentVolume());
   }
 }
 

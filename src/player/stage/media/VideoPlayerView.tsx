@@ -5,7 +5,7 @@ import { toSeconds } from '../../base/utils.ts';
 import { Deferred, isResolved } from '../../base/vow.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Timeline } from '../../course/Timeline.ts';
-import { type VideoHolder, videoManager } from '../../media/videoManager.ts';
+import { setVideoVolume, type VideoHolder, videoManager } from '../../media/videoManager.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
@@ -255,9 +255,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
   }
 
   private setVolume(): void {
-    if (!this.videoEl) return;
-    this.videoEl.volume = this.props.currentVolume;
-    this.videoEl.muted = this.props.currentVolume === 0;
+    if (this.videoEl) setVideoVolume(this.videoEl, this.props.currentVolume);
   }
 
   private onTimeUpdate(): void {
