@@ -84,7 +84,10 @@ it('goes with the timeline that has started it', async () => {
   expect(state('crossing')).toBe('plays at 2');
   timeline().pause();
   expect(state('crossing')).toBe('rests at 2');
+  timeline().seek(6000);
+  expect(state('crossing')).toBe('rests at 3');
   timeline().play();
+  expect(state('crossing')).toBe('plays at 3');
   timeline().seek(2000);
   expect(state('crossing')).toBe('rests at 0');
   screen.frames.play(1100);

@@ -250,9 +250,10 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   private onTimelineSought(ms: number): void {
     this.seeked = true;
     this.lastTimelineSeek = ms;
-    if (this.isTimelineControlled() && !this.pausedByAction) {
-      this.seek(ms - this.timelinePlayStartTime);
-    }
+    if (!this.isTimelineControlled() || this.pausedByAction) return;
+    this.seek(ms - this.timelinePlayStartTime);
+    // The cues on the way have started it, and the slide stands still.
+    if (!this.layerTimeline.isPlaying()) this.pause();
   }
 
   private storeAndPause(isByLearner?: boolean): void {
