@@ -34,6 +34,17 @@ it('walks the objects in the order of their author, and the frame goes along', a
   expect(await frame.isVisible()).toBe(false);
 });
 
+it('leaves the page after the last control, and begins with the first object again', async () => {
+  const page = await openCourse({ slide: 'welcome' });
+  await page.getByRole('treeitem').first().waitFor();
+  const [first] = await tabTo(page, 'Seekbar');
+  await page.keyboard.press('Tab');
+  // Between the two the browser has the focus, and stops at nothing of ours by itself.
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  expect(await heard(page)).toBe(first);
+});
+
 it('lets keys press objects and run the triggers of the course', async () => {
   const page = await openCourse({ slide: 'keyboard' });
   await button(page, 'Silence').waitFor();

@@ -57,7 +57,7 @@ const paragraphsOf = ({ content }: GlossaryEntry): string[] => (content ?? '').s
 
 function markup(view: GlossaryView) {
   return (
-    <div class="panel-content glossary bleed cs-glossary" role="presentation">
+    <div class="panel-content glossary bleed cs-glossary" role="presentation" tabIndex={-1}>
       {entriesOf(view).map((entry, index) => (
         <div key={index} class="glossary-item">
           <ContainerView ref={view.ref(`glossaryChild${2 * index}`)} className="glossary-child">

@@ -98,7 +98,7 @@ function markup(view: NotesView) {
         </h4>
         <hr class="cs-div panel-relative-hr" />
       </header>
-      <div class="panel-content cs-editor" role="complementary">
+      <div class="panel-content cs-editor" role="complementary" tabIndex={-1}>
         <p
           ref={view.ref('body')}
           class={`cs-editor-html editor-html ${tabFocused ? 'focused' : ''}`}

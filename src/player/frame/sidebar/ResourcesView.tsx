@@ -72,7 +72,7 @@ function markup(view: ResourcesView) {
   const resources = view.props.model.resources();
   return (
     <div class="cs-resource resources">
-      <div class="panel-content">
+      <div class="panel-content" tabIndex={-1}>
         {/* biome-ignore lint/a11y/noRedundantRoles: Safari takes a list without bullets for none */}
         <ul class="resources-list unstyled" role="list">
           {resources.map(({ attributes }, index) => (

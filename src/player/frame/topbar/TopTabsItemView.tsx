@@ -6,6 +6,7 @@ import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
+import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { customTrigger, isPanel, PANELS, type TabEntry, titleKey } from '../sidebar/TabEntry.ts';
 import { TabPanelView } from '../sidebar/TabPanelView.tsx';
@@ -105,6 +106,14 @@ export class TopTabsItemView extends BaseView<Props, State> {
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
     if (this.props.name === 'resources' && heldKeys.R && this.isLive()) this.toggle();
+    else if (heldKeys.ESCAPE && this.isActive()) this.closeByKey();
+  }
+
+  /** Who was in the panel goes on from its tab. */
+  private closeByKey(): void {
+    const hadFocus = this.el?.contains(document.activeElement);
+    this.deactivate();
+    if (hadFocus) keyManager.leadTo(this);
   }
 
   override actionKeyCallback(): boolean {

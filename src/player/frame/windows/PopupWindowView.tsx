@@ -53,14 +53,14 @@ export class PopupWindowView extends BaseView<Props, State> {
   open(): void {
     this.opener = keyManager.getCurrentItem();
     this.setState({ show: true });
-    if (this.opener) focusByKey(this.refs.closeButton as HTMLElement & Tabbable);
+    if (this.opener) keyManager.leadTo(this.refs.closeButton as HTMLElement & Tabbable);
   }
 
   close(event?: Event): void {
     event?.preventDefault();
     pubSub.trigger(events.popup.HIDE);
     this.setState({ show: false });
-    if (this.opener) focusByKey(this.opener);
+    if (this.opener) keyManager.leadTo(this.opener);
     this.opener = undefined;
   }
 
@@ -82,17 +82,13 @@ export class PopupWindowView extends BaseView<Props, State> {
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
     if (heldKeys.B) pubSub.trigger(events.popup.TOGGLE);
+    else if (heldKeys.ESCAPE && this.state.show) this.close();
   }
 
   pressStop(name: string): void {
     if (name === 'email') this.sendEmail();
     else this.close();
   }
-}
-
-function focusByKey(item: Tabbable): void {
-  keyManager.focusItem(item);
-  keyManager.setCurrentItemAndFocus(item);
 }
 
 function markup(view: PopupWindowView) {
@@ -109,7 +105,7 @@ function markup(view: PopupWindowView) {
         >
           <IconView type="close" />
         </button>
-        <p style={{ height: '171px', overflowY: 'auto' }}>
+        <p style={{ height: '171px', overflowY: 'auto' }} tabIndex={-1}>
           <b class="cs-name">{presenter.name}</b>
           <em class="cs-name cs-title">{presenter.title}</em>
           <span class="cs-bio popup-bio">{presenter.biotext}</span>

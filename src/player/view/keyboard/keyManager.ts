@@ -95,6 +95,12 @@ export const keyManager = {
     tabFocusBox.show(item);
   },
 
+  /** The focus goes there as if Tab had led to it. */
+  leadTo(item: Tabbable): void {
+    focus.focusItem(item);
+    keyManager.setCurrentItemAndFocus(item);
+  },
+
   changeFocus(isBackwards: boolean): void {
     focus.move(!isBackwards);
   },

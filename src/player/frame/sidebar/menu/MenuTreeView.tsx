@@ -214,7 +214,10 @@ function markup(view: MenuTreeView) {
   const { links, shown, options } = view.props;
   const marks = [options.autonumber && 'nested-numbering', options.wrapListItems && 'wrap-list'];
   return (
-    <div class={`panel-content panel-content-menu ${view.state.tabFocused ? 'focused' : ''}`}>
+    <div
+      class={`panel-content panel-content-menu ${view.state.tabFocused ? 'focused' : ''}`}
+      tabIndex={-1}
+    >
       <div
         class={`outline ${marks.filter(Boolean).join(' ')}`}
         onClick={(event) => view.onClick(event)}
