@@ -9,14 +9,19 @@ const TIMER_SHARE = { ltr: 1.2, rtl: 1.5 };
 interface Bar {
   width: number;
   title: number;
+  /** How far the course has played; 0 when the author doesn't show it. */
+  elapsed: number;
   /** 0 when none shows. */
   timer: number;
   isRtl: boolean;
 }
 
 /** How many of the tabs, first to last, find room in the bar. All sizes are pixels. */
-export function countFitting(tabs: readonly number[], { width, title, timer, isRtl }: Bar): number {
-  let taken = TITLE_SHARE * title + RESERVE + timer * TIMER_SHARE[isRtl ? 'rtl' : 'ltr'];
+export function countFitting(tabs: readonly number[], bar: Bar): number {
+  const { width, title, elapsed, timer, isRtl } = bar;
+  // What a long title has to spare holds the time beside it, too.
+  const beside = Math.max(TITLE_SHARE * title, title + elapsed);
+  let taken = beside + RESERVE + timer * TIMER_SHARE[isRtl ? 'rtl' : 'ltr'];
   const firstWithout = tabs.findIndex((tab) => {
     taken += tab;
     return taken > width;
@@ -30,6 +35,7 @@ export function measureBar(isRtl: boolean): Bar {
   return {
     width: widthOf('.header-primary'),
     title: widthOf('.title-text'),
+    elapsed: widthOf('.elapsed-and-total-time'),
     timer: widthOf('.timer.shown'),
     isRtl,
   };
