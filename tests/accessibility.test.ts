@@ -21,6 +21,8 @@ const ACCEPTED = {
   'landmark-no-duplicate-banner': 'header',
   'landmark-unique': 'header',
   'landmark-one-main': 'html',
+  // Mobile devices show the course without its title.
+  'page-has-heading-one': 'html:has(> .is-mobile)',
   // The player zooms by itself.
   'meta-viewport': 'meta',
   // Texts have no role of their own. The focus stops at them, and with the focus every screen
@@ -84,6 +86,37 @@ it.each(['glossary', 'transcript', 'resources'])('the panel %s can be heard', as
   const page = await openCourse({ slide: 'welcome' });
   await page.locator(`#tab-${name}`).click();
   await page.locator(`#panel-${name}`).waitFor();
+  expect(await audit(page)).toEqual([]);
+});
+
+it('what a narrow window keeps behind its controls can be heard', async () => {
+  const page = await openCourse({ slide: 'welcome', viewport: { width: 360, height: 720 } });
+  await page.locator('.top-tabs-drop-icon').click();
+  await page.locator('.top-tabs-drop.visible').waitFor();
+  expect(await audit(page)).toEqual([]);
+  await page.locator('#tab-resources').click();
+  await page.locator('#panel-resources').waitFor();
+  expect(await audit(page)).toEqual([]);
+  await page.locator('.menu-icon-wrapper').click();
+  await page.locator('.sidebar-overlayed').waitFor();
+  expect(await audit(page)).toEqual([]);
+});
+
+it('every panel of a mobile device can be heard', async () => {
+  const viewport = { width: 390, height: 844 };
+  const page = await openCourse({ slide: 'welcome', query: 'forcemobile=1', viewport });
+  for (const name of ['outline', 'glossary', 'transcript', 'resources']) {
+    await page.locator('.hamburger-btn').click();
+    await page.locator(`.content-menu .${name} button`).click();
+    await page.locator(`#panel-${name}`).waitFor();
+    expect(await audit(page)).toEqual([]);
+    await page.locator('.tab-close').click();
+  }
+  await page.locator('.hamburger-btn').click();
+  await page.locator('.menu-active').waitFor();
+  expect(await audit(page)).toEqual([]);
+  await page.getByText('Presenter Bio').click();
+  await page.locator('.popup.show').waitFor();
   expect(await audit(page)).toEqual([]);
 });
 

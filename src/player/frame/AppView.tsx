@@ -229,8 +229,9 @@ function markup(view: AppView) {
 }
 
 function mobileMarkup(view: AppView) {
+  const font = `fn-${view.props.state.currentScheme()}`;
   return (
-    <div id="presentation-container" class={containerClass(view)}>
+    <div id="presentation-container" class={`${containerClass(view)} ${font}`}>
       <div id="presentation" class="opaque">
         <MainWindowView
           player={view.props.player}
