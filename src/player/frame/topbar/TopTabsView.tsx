@@ -257,7 +257,7 @@ function markup(view: TopTabsView) {
       {hasList && (
         <div
           class={`topmenu-item top-tabs-drop-icon ${showMenu ? 'open' : ''}`}
-          style={{ marginLeft: tabSliceIdx === 0 ? '0.8em' : 0 }}
+          style={{ marginInlineStart: tabSliceIdx === 0 ? '0.8em' : 0 }}
           onClick={() => view.toggleDropDown()}
         >
           <div />

@@ -1,12 +1,23 @@
 import { line, ring } from './strokes.ts';
 
-/** Three bars. */
+const lines = [
+  [24, 10],
+  [24, 16],
+  [18, 22],
+]
+  .map(([end = 0, y = 0]) =>
+    line([
+      [6, y],
+      [end, y],
+    ]),
+  )
+  .join('');
+
+/** Three bars, of which the last is short, like lines of a text. They stand out of its height. */
 export function MenuIcon() {
   return (
-    <svg class="cs-icon" width="30" height="12" viewBox="0 10 30 12" aria-hidden="true">
-      {[11, 15, 19].map((top) => (
-        <rect key={top} x="6.5" y={top} width="17" height="2" rx="1" />
-      ))}
+    <svg class="cs-icon menu-icon" width="30" height="12" viewBox="0 10 30 12" aria-hidden="true">
+      <path d={lines} />
     </svg>
   );
 }
