@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { openHostPage, placePlugIn } from '../testing/openHostPage.ts';
 
+beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.unstubAllGlobals());
 
 const SetTinCanResume = vi.fn();

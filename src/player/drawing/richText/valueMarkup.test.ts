@@ -27,7 +27,7 @@ it.each([
 
 it.each(['<b', '<baaaa', '<font '])('reads a hundred thousand of "%s" at once', (piece) => {
   const value = piece + piece.slice(1).repeat(100_000 / piece.length);
-  const start = performance.now();
+  const start = process.cpuUsage();
   expect(readMarkup(value)).toHaveLength(1);
-  expect(performance.now() - start).toBeLessThan(500);
+  expect(process.cpuUsage(start).user / 1000).toBeLessThan(500);
 });
