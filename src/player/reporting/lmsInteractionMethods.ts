@@ -66,7 +66,7 @@ const choices: Method = {
   recorder: 'RecordMultipleChoiceInteraction',
   write: (values, api, question) => {
     const nameOf = names(question.choices());
-    return values.map((value) => identifier(api, nameOf(value as QuestionOption)));
+    return values.map((value) => identifier(api, nameOf(value)));
   },
 };
 const words: Method = {
@@ -129,15 +129,15 @@ function namesInPairs(values: readonly ResponseValue[], question: Interaction): 
  * What an LMS calls the options of a question: by their texts. Its identifiers know only the letters
  * of English. Where these leave an option blank, or two alike, all have their number in front.
  */
-function names(options: readonly QuestionOption[] = []): (option?: QuestionOption) => string {
-  const texts = new Set(options.map(({ lmstext }) => lmstext).filter(Boolean));
-  const known = new Set([...texts].map(inEnglish));
-  const areTold = known.size === texts.size && [...known].every((text) => /[a-z\d]/i.test(text));
-  return (option) => {
-    const text = option?.lmstext ?? '';
-    if (areTold || !option) return text;
-    const place = options.findIndex(({ id }) => id === option.id);
-    return `${place + 1} ${inEnglish(text)}`.trim();
+function names(options: readonly QuestionOption[] = []): (value: ResponseValue) => string {
+  const texts = options.map(({ lmstext }) => lmstext);
+  const written = new Set(texts.filter(Boolean));
+  const known = new Set([...written].map(inEnglish));
+  const areTold = known.size === written.size && [...known].every((text) => /[a-z\d]/i.test(text));
+  return (value) => {
+    const text = textOf(value);
+    const place = texts.indexOf(text);
+    return areTold || place < 0 ? text : `${place + 1} ${inEnglish(text)}`.trim();
   };
 }
 
