@@ -115,9 +115,13 @@ export class Variable extends BaseModel<VariableRecord> {
   }
 
   /** For the resume data. Their list packs boolean variables itself. */
-  getEncodedValue(): string {
+  getEncodedValue(longestText?: number): string {
     if (this.isNumber()) return Chunk.create(Chunk.contentOfNumber(this.value()));
-    return Chunk.create(this.hasInitValue() ? UNCHANGED : escapeText(String(this.value())));
+    // An emoji is two characters long, and half of one is none.
+    const text = String(this.value())
+      .slice(0, longestText)
+      .replace(/[\ud800-\udbff]$/, '');
+    return Chunk.create(this.hasInitValue() ? UNCHANGED : escapeText(text));
   }
 
   setEncodedValue(chunk: Chunk): void {

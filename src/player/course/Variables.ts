@@ -33,8 +33,11 @@ export class Variables extends BaseCollection<Variable> {
     return this.some((variable) => isResumable(variable) && variable.isWorthKeeping());
   }
 
-  /** The booleans, packed, and then the others, each in the order of the list. */
-  getResumeData(): string {
+  /**
+   * The booleans, packed, and then the others, each in the order of the list. Texts may be cut off
+   * after so many characters.
+   */
+  getResumeData(longestText?: number): string {
     const { booleans, others } = this.resumable();
     const digits: string[] = [];
     for (let first = 0; first < booleans.length; first += BOOLEANS_IN_A_DIGIT) {
@@ -43,11 +46,12 @@ export class Variables extends BaseCollection<Variable> {
         .reduce((sum, variable, place) => sum + (variable.value() ? 2 ** place : 0), 0);
       digits.push(Chunk.toUnsignedString64(bits));
     }
-    return Chunk.create(digits.join('')) + others.map((each) => each.getEncodedValue()).join('');
+    const texts = others.map((each) => each.getEncodedValue(longestText));
+    return Chunk.create(digits.join('')) + texts.join('');
   }
 
-  getResumeDataOrReturn(fallback: string): string {
-    return this.shouldGetResumeData() ? this.getResumeData() : fallback;
+  getResumeDataOrReturn(fallback: string, longestText?: number): string {
+    return this.shouldGetResumeData() ? this.getResumeData(longestText) : fallback;
   }
 
   /**

@@ -9,6 +9,8 @@ export class LmsText {
   #latest = '';
   /** What the LMS holds, as far as we know. */
   #stored = '';
+  /** In the very characters, shortened perhaps. */
+  #taken = '';
   /** The most characters that this LMS has taken. */
   #longest = GRANTED;
   /** It has refused more. */
@@ -23,7 +25,7 @@ export class LmsText {
   /** The text of an earlier launch. */
   read(): string {
     const text = this.layer.GetDataChunk();
-    this.#latest = this.#stored = text;
+    this.#latest = this.#stored = this.#taken = text;
     this.#longest = Math.max(GRANTED, text.length);
     return text;
   }
@@ -52,7 +54,12 @@ export class LmsText {
 
   #put(text: string): boolean {
     if (this.layer.SetDataChunk(text) === false) return false;
-    if (text.length > GRANTED && this.layer.GetDataChunk().length < text.length) return false;
+    if (text.length > GRANTED && this.layer.GetDataChunk().length < text.length) {
+      // Nobody could read what is left of it.
+      this.layer.SetDataChunk(this.#taken);
+      return false;
+    }
+    this.#taken = text;
     this.#longest = Math.max(this.#longest, text.length);
     return true;
   }

@@ -222,6 +222,22 @@ it.each([
   expect(boat(next)).toBe(0);
 });
 
+it.each([
+  ['refuses', false],
+  ['cuts off', true],
+])('keeps the place of a learner who writes more than an LMS has room for, and %s', (_, cuts) => {
+  cutsOff = cuts;
+  room = 4096;
+  const course = launch({ scoring: { viewThreshold: 9 } });
+  course.presentation.variables().get('name')?.value('x'.repeat(6000));
+  view(course, 'd');
+  vi.advanceTimersByTime(500);
+
+  const next = launch();
+  expect(next.slideNumber()).toBe(4);
+  expect(next.variable('name')).toMatch(/^x{3900,4000}$/);
+});
+
 it('replaces a record that could not be read only once the learner has done something', () => {
   Object.assign(globalThis, { blnRecordIsUnread: true });
   const course = launch();

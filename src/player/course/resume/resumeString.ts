@@ -24,13 +24,14 @@ export function writeResumeString(
   fields: Pick<ResumeFields, 'viewedSlides' | 'windows' | 'viewedLinks'>,
   sceneChunks: readonly string[],
   presentation: Presentation,
+  longestText?: number,
 ): string {
   const variables = presentation.variables();
   const quizzes = presentation.quizzes().map((quiz) => Chunk.create(quiz.getResumeData()));
   return [
     Chunk.create(fields.viewedSlides),
     Chunk.create(fields.windows),
-    variables.length > 0 ? Chunk.create(variables.getResumeDataOrReturn('')) : '',
+    variables.length > 0 ? Chunk.create(variables.getResumeDataOrReturn('', longestText)) : '',
     ...sceneChunks,
     ...(quizzes.length > 0 ? quizzes : [Chunk.create('')]),
     ...presentation.timers().map((timer) => Chunk.create(timer.getResumeData())),

@@ -116,11 +116,12 @@ export const resumer = {
 
   /** To be stored where no more than so many characters are kept. */
   collectShortResumeData: (length: number): string =>
-    shortenResumeString(length, presentation.getFlatSlides(), (steps, forgotten) =>
+    shortenResumeString(length, presentation.getFlatSlides(), (steps, forgotten, longestText) =>
       Chunk.packData(
         collect(
           presentation.scenes().map((scene) => Chunk.create(scene.getResumeData(forgotten))),
           steps,
+          longestText,
         ),
       ),
     ),
@@ -258,13 +259,13 @@ function restoreCourse(text: string): StoredWindow[] {
   }
 }
 
-function collect(scenes: readonly string[], steps?: number): string {
+function collect(scenes: readonly string[], steps?: number, longestText?: number): string {
   const fields = {
     viewedSlides: viewed.writeSlides(),
     windows: writeWindows(windows?.getWindows() ?? [], presentation.display().windows(), steps),
     viewedLinks: viewed.writeLinks(),
   };
-  return writeResumeString(fields, scenes, presentation);
+  return writeResumeString(fields, scenes, presentation, longestText);
 }
 
 function setViewedSlides(text: string): void {
