@@ -1,13 +1,13 @@
 import { existsSync } from 'node:fs';
-import { cp, rm } from 'node:fs/promises';
+import { cp, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { CourseFault } from '../course/courseFault.ts';
 
-/** These hold nothing but the course: its data, and its pictures. */
-const REPLACED = ['html5/data', 'mobile'];
+/** These hold nothing but the course: its data, its pictures, and its music. */
+const REPLACED = ['html5/data', 'mobile', 'presentation_content'];
 
-/** Here its sounds and videos lie beside files that every package has. */
-const SHARED = 'vesk_content';
+/** These come with the player. */
+const PLAYERS_OWN = ['html5', 'lms'];
 
 /** Puts a course that any tool has published in the place of the package's own. */
 export async function replaceCourse(packageDir: string, courseDir: string): Promise<void> {
@@ -17,8 +17,11 @@ export async function replaceCourse(packageDir: string, courseDir: string): Prom
   for (const folder of REPLACED) {
     await rm(join(packageDir, folder), { recursive: true, force: true });
   }
-  for (const folder of [...REPLACED, SHARED]) {
-    const from = join(courseDir, folder);
-    if (existsSync(from)) await cp(from, join(packageDir, folder), { recursive: true });
+  const entries = await readdir(courseDir, { withFileTypes: true });
+  const folders = entries.filter((entry) => entry.isDirectory()).map(({ name }) => name);
+  // Sounds, films, attachments and web pages may lie in any other folder.
+  const others = folders.filter((name) => !PLAYERS_OWN.includes(name));
+  for (const folder of ['html5/data', ...others]) {
+    await cp(join(courseDir, folder), join(packageDir, folder), { recursive: true });
   }
 }
