@@ -47,7 +47,7 @@ function ReadFromWindow(win: object, strName: string): unknown {
   }
 }
 
-/** Around this one. It waits for none of them to load, and they wait for it. */
+/** A window around this one still loads, or a frame beside it does. */
 function AreWindowsLoading(): boolean {
   return [...WindowsUpwards(window)].slice(1).some((win) => {
     const doc = ReadFromWindow(win, 'document') as Document | null | undefined;
