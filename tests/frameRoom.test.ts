@@ -105,6 +105,18 @@ it('keeps the links that find no room in a list', async () => {
   await page.locator('.message-window-text', { hasText: 'The ferry is on time.' }).waitFor();
 });
 
+it('opens a panel by its key also where the bar has no room for the tab', async () => {
+  const page = await openCourse({ viewport: { width: 360, height: 720 } });
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  await dots(page).waitFor();
+  await page.waitForTimeout(400);
+  const link = page.getByRole('link', { name: 'Packing list' });
+  await page.keyboard.press('r');
+  await link.waitFor();
+  await page.keyboard.press('Escape');
+  await link.waitFor({ state: 'hidden' });
+});
+
 const isInList = (element: Element) => element.closest('.top-tabs-drop') !== null;
 
 it('opens panels by keys', async () => {

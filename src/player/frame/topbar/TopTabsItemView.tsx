@@ -105,8 +105,20 @@ export class TopTabsItemView extends BaseView<Props, State> {
   }
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
-    if (this.props.name === 'resources' && heldKeys.R && this.isLive()) this.toggle();
+    if (this.props.name === 'resources' && heldKeys.R && this.isLive()) this.toggleByKey();
     else if (heldKeys.ESCAPE && this.isActive()) this.closeByKey();
+  }
+
+  private toggleByKey(): void {
+    if (!this.isActive()) this.showPanelInList();
+    this.toggle();
+  }
+
+  /** Of a tab for which the bar has no room. */
+  private showPanelInList(): void {
+    const isInList = this.el?.parentElement?.classList.contains('top-tabs-drop');
+    const target = this.find('.topmenu-tab');
+    if (isInList && target) pubSub.trigger(events.topTabs.OPEN_PANEL, { target });
   }
 
   /** Who was in the panel goes on from its tab. */
@@ -117,9 +129,7 @@ export class TopTabsItemView extends BaseView<Props, State> {
   }
 
   override actionKeyCallback(): boolean {
-    const isInList = this.el?.parentElement?.classList.contains('top-tabs-drop');
-    const target = this.find('.topmenu-tab');
-    if (isInList && target) pubSub.trigger(events.topTabs.OPEN_PANEL, { target });
+    this.showPanelInList();
     this.onToggle();
     return true;
   }

@@ -175,6 +175,7 @@ export class TopTabsView extends BaseView<Props, State> {
   }
 
   onOpenPanel({ target }: { target: HTMLElement }): void {
+    if (!this.state.showMenu) this.openList();
     this.onClickAnywhere(target);
   }
 
