@@ -119,6 +119,24 @@ it('opens a panel by its key also where the bar has no room for the tab', async 
 
 const isInList = (element: Element) => element.closest('.top-tabs-drop') !== null;
 
+it('opens for the keyboard what is out of sight, and makes room again', async () => {
+  const page = await openCourse({ viewport: { width: 360, height: 720 } });
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  const tabTo = async (text: string) => {
+    const focused = () => page.evaluate(() => document.activeElement?.textContent ?? '');
+    while (!(await focused()).startsWith(text)) await page.keyboard.press('Tab');
+  };
+  await tabTo('Glossary');
+  await expect.poll(() => sidebarWidth(page)).toBe(245);
+  await tabTo('Resources');
+  await expect.poll(() => sidebarWidth(page)).toBe(0);
+  await page.keyboard.press('Enter');
+  await page.locator('a:focus', { hasText: 'Boarding card' }).waitFor();
+  // Past the last of the four.
+  for (let count = 0; count < 4; count += 1) await page.keyboard.press('Tab');
+  await page.locator('.top-tabs-drop.invisible').waitFor({ state: 'attached' });
+});
+
 it('opens panels by keys', async () => {
   const page = await openCourse();
   await page.getByRole('button', { name: 'Start the tour' }).waitFor();

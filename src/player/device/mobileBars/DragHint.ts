@@ -61,6 +61,7 @@ export class DragHint {
 
   hide(): void {
     raise(document.querySelector('.relative-nav'), 0);
+    this.raisedBy = 0;
     if (!this.isShown || this.player.style.display === 'block') return;
     this.isShown = false;
     this.element.style.display = 'none';

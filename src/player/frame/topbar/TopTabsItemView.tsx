@@ -115,10 +115,10 @@ export class TopTabsItemView extends BaseView<Props, State> {
   }
 
   /** Of a tab for which the bar has no room. */
-  private showPanelInList(): void {
-    const isInList = this.el?.parentElement?.classList.contains('top-tabs-drop');
-    const target = this.find('.topmenu-tab');
-    if (isInList && target) pubSub.trigger(events.topTabs.OPEN_PANEL, { target });
+  private showPanelInList(): boolean {
+    const target = this.find('.top-tabs-drop > * > .topmenu-tab');
+    if (target) pubSub.trigger(events.topTabs.OPEN_PANEL, { target });
+    return Boolean(target);
   }
 
   /** Who was in the panel goes on from its tab. */
@@ -129,9 +129,16 @@ export class TopTabsItemView extends BaseView<Props, State> {
   }
 
   override actionKeyCallback(): boolean {
-    this.showPanelInList();
+    const isInList = this.showPanelInList();
     this.onToggle();
+    if (isInList) this.htmlReady(() => this.enterPanel());
     return true;
+  }
+
+  /** It has taken the place of its tab in the list. */
+  private enterPanel(): void {
+    const [first] = (this.refs.tabPanel as TabPanelView | undefined)?.focusObjects ?? [];
+    if (first && this.isActive()) keyManager.leadTo(first);
   }
 
   override stealFocus(): void {

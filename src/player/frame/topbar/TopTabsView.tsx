@@ -73,6 +73,8 @@ export class TopTabsView extends BaseView<Props, State> {
   declare private settleTimer?: number;
   /** What has opened the list: whoever else hears it must not close the list again. */
   declare private opening?: Event;
+  /** Pixels, when the tabs were last laid out. */
+  declare private barWidth?: number;
 
   override getInitialState(): State {
     const { model } = this.props;
@@ -90,7 +92,10 @@ export class TopTabsView extends BaseView<Props, State> {
   }
 
   override didMount(): void {
-    this.offs = [dom.on(window, 'resize', () => this.onSpaceChanged())];
+    this.offs = [
+      dom.on(window, 'resize', () => this.onSpaceChanged()),
+      dom.on(document, 'focusin', ({ target }) => this.onFocus(target as Element)),
+    ];
     if (detection.isTouchableThemeAndPhone) return;
     this.settleSoon();
   }
@@ -120,11 +125,14 @@ export class TopTabsView extends BaseView<Props, State> {
 
   private layOut(isFinal = false): void {
     if (!this.isMounted) return;
+    const bar = measureBar(this.isRtl());
     if (!isFinal) {
-      this.closeList();
+      // A sidebar that floats above the slide leaves the bar as it is.
+      if (bar.width !== this.barWidth) this.closeList();
       clearTimeout(this.restTimer);
       this.restTimer = window.setTimeout(() => this.settleSoon(), REST);
     }
+    this.barWidth = bar.width;
     const { tabs } = this.state;
     tabs.forEach((tab, index) => {
       const item = this.refs[`topTabsItem${index}`] as TopTabsItemView | undefined;
@@ -132,7 +140,7 @@ export class TopTabsView extends BaseView<Props, State> {
       if (width || !item?.isLive()) this.widths.set(tab, width);
     });
     const widths = tabs.map((tab) => this.widths.get(tab) ?? 0);
-    this.setState({ tabSliceIdx: countFitting(widths, measureBar(this.isRtl())) });
+    this.setState({ tabSliceIdx: countFitting(widths, bar) });
   }
 
   private settleSoon(): void {
@@ -184,6 +192,13 @@ export class TopTabsView extends BaseView<Props, State> {
     const tab = list && target.closest<HTMLElement>('.topmenu-tab');
     if (tab && isPanel(tab.dataset.name ?? '')) this.setState({ isNested: true });
     else if (!list || target.closest('.resources, .outline')) this.closeList();
+  }
+
+  /** What has the focus next must not lie under a list or a panel. */
+  private onFocus(target: Element): void {
+    if (this.el?.contains(target)) return;
+    this.closeList();
+    this.deactivateTab();
   }
 
   onItemHidden(): void {

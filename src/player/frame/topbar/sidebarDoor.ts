@@ -24,6 +24,8 @@ export class SidebarDoor {
   isClosed = false;
   /** Only then does it open by itself. */
   private wasAutoClosed = false;
+  /** Over the slide, for the keyboard's focus, until that goes on. */
+  private isForFocus = false;
   private isNarrowing = false;
   private formerWidth = 0;
   private minPanelWidth = MIN_PANEL_WIDTH;
@@ -41,6 +43,9 @@ export class SidebarDoor {
       dom.on(window, 'resize', () => this.onResize()),
       dom.on(document.body, clickOrTouch, ({ target }) => {
         if (dom.hasClass(target as Element, 'sidebar-overlay')) this.toggle();
+      }),
+      dom.on(document, 'focusin', ({ target }) => {
+        if (this.isForFocus && !wrapper()?.contains(target as Element)) this.autoClose();
       }),
     ];
     // What is closed from the start doesn't close before the learner's eyes.
@@ -67,6 +72,7 @@ export class SidebarDoor {
     if (!contents) return;
     this.isClosed = !this.isClosed;
     this.wasAutoClosed = false;
+    this.isForFocus = false;
     this.pinPanels();
     this.moveContents(contents);
 
@@ -84,7 +90,9 @@ export class SidebarDoor {
   }
 
   forceOpen(): void {
-    if (this.isClosed) this.toggle();
+    if (!this.isClosed) return;
+    this.toggle();
+    this.isForFocus = isNarrow();
   }
 
   /** A phone has been turned. */

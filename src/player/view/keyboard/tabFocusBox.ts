@@ -58,6 +58,8 @@ export const tabFocusBox = {
 function createBorder(): HTMLElement {
   const element = document.createElement('div');
   element.className = 'tab-focus-box';
+  // Lists and panels rise into their places.
+  document.addEventListener('animationend', () => tabFocusBox.updateLastFocusItem());
   return element;
 }
 
