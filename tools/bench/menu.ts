@@ -35,11 +35,13 @@ export const longCourse: Course = {
   ],
 };
 
+export const MARKING = 'go to a slide, which it marks';
+
 /** What a learner does in the menu, by the words of the page's own script. */
 const STEPS = {
   'open the menu of a thousand slides': 'openPanel()',
   'fold a scene in it': 'fold()',
-  'go to a slide, which it marks': 'choose()',
+  [MARKING]: 'choose()',
   'search for a word that stands everywhere': "search('lighthouse')",
   'bring the menu back': 'endSearch()',
   'search for a word that is rare': "search('ferry')",

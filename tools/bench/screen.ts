@@ -9,7 +9,7 @@ import { course, letterRoad, road, swarm, swarmRoad } from './course.ts';
 import { median, row } from './figures.ts';
 import { changeNumber, letter } from './letter.ts';
 import { held } from './memory.ts';
-import { longCourse, useMenu } from './menu.ts';
+import { longCourse, MARKING, useMenu } from './menu.ts';
 import { quay, quayRoad } from './quay.ts';
 import { openSite } from './site.ts';
 import { type Taken, Visit } from './visit.ts';
@@ -24,6 +24,9 @@ const SLOWED = 4;
 
 /** Milliseconds in which a dragged thing has to follow the pointer. */
 const MOST_PER_MOVE = 4;
+
+/** Milliseconds in which a long menu has to follow the learner to another slide. */
+const MOST_PER_MARK = 50;
 
 /** Time for the learner to look around, and for the page to fetch what comes next. */
 const LOOK = 2000;
@@ -48,11 +51,13 @@ try {
   await plain.close();
 
   const long = await openSite(longCourse, road);
-  await compare(
+  const longer = await compare(
     () => useMenu(browser, long.player, SLOWED),
     () => useMenu(browser, tour.player, SLOWED),
     'the same in a short menu',
   );
+  // The change of slide itself is the same in both.
+  row('  for which the long menu marks it', longer(MARKING), 'at the most', MOST_PER_MARK);
   await long.close();
   await tour.close();
 
@@ -85,24 +90,27 @@ try {
   await browser.close();
 }
 
+/** Gives how much longer the learner waits for a step in the first than in the second. */
 async function compare(
   measurePlayer: () => Promise<Times>,
   measureBare: () => Promise<Times>,
   beside = 'the same without a player',
-): Promise<void> {
+): Promise<(name: string) => number> {
   const player: Times[] = [];
   const bare: Times[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
     player.push(await measurePlayer());
     bare.push(await measureBare());
   }
+  const middle = (runs: Times[], name: string, kind: keyof Taken) =>
+    median(runs.map((times) => times[name]?.[kind] ?? 0));
   for (const [name, run] of Object.entries(player[0] ?? {})) {
     for (const kind of Object.keys(run) as (keyof Taken)[]) {
-      const middle = (runs: Times[]) => median(runs.map((times) => times[name]?.[kind] ?? 0));
       const what = kind === 'work' && run.wait ? '  for which the page works' : name;
-      row(what, middle(player), beside, middle(bare));
+      row(what, middle(player, name, kind), beside, middle(bare, name, kind));
     }
   }
+  return (name) => middle(player, name, 'wait') - middle(bare, name, 'wait');
 }
 
 type Times = Record<string, Partial<Taken>>;

@@ -46,10 +46,8 @@ export function MenuLevel({ links, shown, level, prefix, look }: LevelProps) {
       class="outline-list"
       role={level === 1 ? 'tree' : 'group'}
       aria-expanded={look.isNested ? 'true' : 'false'}
-      style={{ '--entries': links.length }}
     >
       {links.slice(0, shown).map((link, index) => {
-        const isCurrent = link.path !== '' && link.path === look.current;
         const title = look.showDisplayText ? undefined : link.slidetitle();
         const label = title || (link.displaytext() ?? '');
         const position = `${prefix}${index + 1}`;
@@ -66,16 +64,13 @@ export function MenuLevel({ links, shown, level, prefix, look }: LevelProps) {
             number={index}
             total={links.length}
             level={level}
-            isCurrent={isCurrent}
-            isSeen={!isCurrent && (look.places.has(link.path) || link.wasEntered === true)}
-            isClosed={look.isClosed(link)}
-            isRestricted={look.isRestricted(link)}
+            {...marksOf(link, look)}
             wrap={look.wrap}
-            result={link.getResult()}
             items={look.items}
             below={
               below.length > 0 && { links: below, level: level + 1, prefix: `${position}.`, look }
             }
+            marksBelow={allMarks(below, look)}
           />
         );
       })}
@@ -83,11 +78,39 @@ export function MenuLevel({ links, shown, level, prefix, look }: LevelProps) {
   );
 }
 
-/**
- * Plain values wherever possible: of a thousand entries only those that look different now are
- * drawn again, and those that have others below them.
- */
-interface Props {
+/** What changes about an entry while the course runs. */
+interface Marks {
+  /** The learner is here. */
+  isCurrent: boolean;
+  isSeen: boolean;
+  isClosed: boolean;
+  isRestricted: boolean;
+  /** How the learner has done on its slide. */
+  result?: string;
+}
+
+function marksOf(link: Link, look: MenuLook): Marks {
+  const isCurrent = link.path !== '' && link.path === look.current;
+  return {
+    isCurrent,
+    isSeen: !isCurrent && (look.places.has(link.path) || link.wasEntered === true),
+    isClosed: look.isClosed(link),
+    isRestricted: look.isRestricted(link),
+    result: link.getResult(),
+  };
+}
+
+/** Of the entries and all below them, as one text that is quickly compared. */
+const allMarks = (links: readonly Link[], look: MenuLook): string =>
+  links
+    .map((link) => {
+      const below = allMarks(link.links().toArray(), look);
+      return [link.path, ...Object.values(marksOf(link, look)), below].join();
+    })
+    .join(';');
+
+/** Plain values wherever possible: of a thousand entries only those that changed are drawn again. */
+interface Props extends Marks {
   link: Link;
   label: string;
   tooltip?: string;
@@ -97,15 +120,10 @@ interface Props {
   number: number;
   total: number;
   level: number;
-  /** The learner is here. */
-  isCurrent: boolean;
-  isSeen: boolean;
-  isClosed: boolean;
-  isRestricted: boolean;
   wrap: boolean;
-  /** How the learner has done on its slide. */
-  result?: string;
   below: LevelProps | false;
+  /** `below` is new with each drawing; as long as these stay the same, it looks as before. */
+  marksBelow: string;
   items: Set<MenuItemView>;
 }
 
@@ -135,7 +153,8 @@ export class MenuItemView extends Component<Props, { expanded: boolean }> {
   }
 
   override shouldComponentUpdate(props: Props, state: object): boolean {
-    return !shallowEqual(this.props, props) || !shallowEqual(this.state, state);
+    const { below } = this.props;
+    return !shallowEqual(this.props, { ...props, below }) || !shallowEqual(this.state, state);
   }
 
   toggle(expanded = !this.state.expanded): void {
@@ -158,7 +177,11 @@ function markup(view: MenuItemView) {
     isClosed && 'is-closed',
   ];
   return (
-    <li class={classesOf(view)} role="presentation">
+    <li
+      class={classesOf(view)}
+      role="presentation"
+      style={below ? { '--entries': below.links.length } : undefined}
+    >
       <span class="accessibility" id={descriptionId}>
         {description(view.props)}
       </span>
