@@ -37,7 +37,7 @@ export function text({ style = type.body, align, ...options }: TextOptions): Sta
 export function heading(title: string, lead: Text): StageObject[] {
   return [
     text({ name: 'title', x: margin, y: 56, width: 680, text: title, style: type.title }),
-    text({ name: 'lead', x: margin, y: 116, width: 860, text: lead, style: type.lead }),
+    text({ name: 'lead', x: margin, y: 114, width: 940, text: lead, style: type.lead }),
   ];
 }
 
@@ -92,6 +92,19 @@ export function button({ quiet = false, ...options }: ButtonOptions): StageObjec
     ...options,
   });
 }
+
+/** The harbour fills the right half of the slide. */
+export const harbourView = (label = 'A sailing boat passes a lighthouse at dawn'): StageObject =>
+  shape({
+    name: 'harbour',
+    x: stage.width / 2,
+    y: 0,
+    width: stage.width / 2,
+    height: stage.height,
+    picture: media.asset('harbour.jpg'),
+    label,
+    extras: { accType: 'image' },
+  });
 
 /** The ferry on the water, along the foot of the slide. */
 export const seascape = (name: string): StageObject =>

@@ -1,11 +1,9 @@
 import type { AnimationRecord } from '../../src/course-data/index.ts';
 import { goTo } from '../../tools/course/actions.ts';
 import { animation, evenly, fromTo, mask } from '../../tools/course/animations.ts';
-import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours } from '../look.ts';
-import { media } from '../media.ts';
-import { button, margin, stage, stop } from '../parts.ts';
+import { button, margin, seascape, stage, stop } from '../parts.ts';
 
 interface Arrival {
   name: string;
@@ -56,19 +54,12 @@ const arrival = ({ name, title, lead, background, transition }: Arrival): Slide 
   animations: [transition],
   objects: [
     ...stop(title, lead),
-    shape({
-      name: 'ferry',
-      x: 320,
-      y: 344,
-      width: 960,
-      height: 300,
-      picture: media.asset('ferry.png'),
-    }),
+    seascape('ferry'),
     ...arrivals.map((other, index) =>
       button({
         name: `to${other.name}`,
         x: margin + index * 224,
-        y: 216,
+        y: 200,
         text: other.title,
         quiet: other.name === name,
         onRelease: [goTo(other.name)],

@@ -7,10 +7,10 @@ import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { stop, text } from '../parts.ts';
+import { margin, stop, text } from '../parts.ts';
 
 const MARKER = 36;
-const bubble = { width: 232, height: 128 };
+const bubble = { width: 276, height: 140 };
 
 /** A place on the harbour, and where its label lies from there, in pixels. */
 interface Sight {
@@ -29,28 +29,28 @@ const sights: Sight[] = [
     name: 'sun',
     title: 'The sun',
     line: 'It sets behind the last island.',
-    at: [400, 410],
+    at: [312, 410],
     label: [half, -bubble.height - 28],
   },
   {
     name: 'boat',
     title: 'The “Leila”',
     line: 'Take her out for an hour or for a day.',
-    at: [560, 536],
+    at: [580, 530],
     label: [MARKER + 28, beside],
   },
   {
     name: 'lighthouse',
     title: 'The lighthouse',
     line: 'It can be seen from thirty miles.',
-    at: [884, 386],
+    at: [958, 396],
     label: [-bubble.width - 28, beside],
   },
   {
     name: 'gull',
     title: 'The gulls',
     line: 'They know when the fishers return.',
-    at: [654, 306],
+    at: [632, 290],
     label: [half, MARKER + 28],
   },
 ];
@@ -100,13 +100,13 @@ const sight = ({ name, title, line, at, label }: Sight): StageObject =>
         fill: colours.white,
         stroke: colours.sea,
         title: {
-          height: 32,
+          height: 44,
           text: title,
           textStyle: type.heading,
           textBox: { padding: [8, 0], valign: 'center' },
         },
         children: [
-          text({ name: `${name}Line`, x: 14, y: 48, width: 204, text: line, style: type.body }),
+          text({ name: `${name}Line`, x: 14, y: 56, width: 248, text: line, style: type.body }),
         ],
       }),
     ],
@@ -121,11 +121,11 @@ export const labels: Slide = {
     ...stop('What is what', 'Point at a dot for its name, and press it to read more.'),
     shape({
       name: 'harbour',
-      x: 80,
+      x: margin,
       y: 200,
       width: 1120,
       height: 440,
-      picture: media.asset('harbour.jpg'),
+      picture: media.asset('harbourWide.jpg'),
       label: 'The harbour in the evening',
       extras: { accType: 'image' },
     }),

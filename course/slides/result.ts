@@ -15,8 +15,7 @@ import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { textField } from '../../tools/course/textField.ts';
 import { colours, type } from '../look.ts';
-import { media } from '../media.ts';
-import { button, margin, panel, paper, text } from '../parts.ts';
+import { button, harbourView, margin, panel, paper, text } from '../parts.ts';
 import { nextMistake } from '../questions.ts';
 
 const property = (name: string) =>
@@ -85,16 +84,7 @@ export const result: Slide = {
     },
   ],
   objects: [
-    shape({
-      name: 'harbour',
-      x: 640,
-      y: 0,
-      width: 640,
-      height: 720,
-      picture: media.asset('harbour.jpg'),
-      label: 'The harbour at dawn',
-      extras: { accType: 'image' },
-    }),
+    harbourView('The harbour at dawn'),
     panel({ name: 'card', x: margin, y: 88, width: 640, height: 416 }),
     shape({
       name: 'mark',

@@ -1,10 +1,8 @@
 import { goTo, hide } from '../../tools/course/actions.ts';
 import { zoom } from '../../tools/course/animations.ts';
-import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
-import { media } from '../media.ts';
-import { button, margin, stage, text } from '../parts.ts';
+import { button, harbourView, margin, stage, text } from '../parts.ts';
 
 const whole = { x: 0, y: 0, ...stage };
 const lamp = { x: 900, y: 60, width: 380, height: 214 };
@@ -24,21 +22,12 @@ export const telescope: Slide = {
       text: 'Through the telescope',
       style: type.title,
     }),
-    shape({
-      name: 'harbour',
-      x: 640,
-      y: 0,
-      width: 640,
-      height: 720,
-      picture: media.asset('harbour.jpg'),
-      label: 'A lighthouse by the sea',
-      extras: { accType: 'image' },
-    }),
+    harbourView('A lighthouse by the sea'),
     text({
       name: 'story',
       x: margin,
       y: 132,
-      width: 480,
+      width: 500,
       text: 'Who is up there, late in the evening? Take a closer look in a moment.',
       style: type.lead,
     }),
@@ -55,11 +44,13 @@ export const telescope: Slide = {
       name: 'back',
       x: 920,
       y: 232,
-      width: 84,
-      height: 26,
-      radius: 13,
+      width: 64,
+      height: 20,
+      radius: 10,
       text: 'Step back',
-      textStyle: { ...type.small, size: 10, colour: colours.white },
+      // It is seen from close by.
+      textStyle: { ...type.small, size: 8, colour: colours.white },
+      states: { _default_Hover: { fill: colours.deepSea } },
       extras: { appears: 3000 },
       onRelease: [zoom(lamp, whole, 1000), hide('back')],
     }),

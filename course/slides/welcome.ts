@@ -2,8 +2,7 @@ import { goTo } from '../../tools/course/actions.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
-import { media } from '../media.ts';
-import { button, margin, text } from '../parts.ts';
+import { button, harbourView, margin, text } from '../parts.ts';
 
 /** Shapes, a picture and text. It is silent, so that the course starts without a click. */
 export const welcome: Slide = {
@@ -13,16 +12,7 @@ export const welcome: Slide = {
   layout: 'first',
   presenterRef: { id: 'leila' },
   objects: [
-    shape({
-      name: 'harbour',
-      x: 640,
-      y: 0,
-      width: 640,
-      height: 720,
-      picture: media.asset('harbour.jpg'),
-      label: 'A sailing boat passes a lighthouse at dawn',
-      extras: { accType: 'image' },
-    }),
+    harbourView(),
     shape({ name: 'mark', x: margin, y: 168, width: 56, height: 6, radius: 3, fill: colours.sun }),
     text({
       name: 'title',

@@ -4,7 +4,7 @@ import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { button, margin, panel, stop, text } from '../parts.ts';
+import { button, harbourView, margin, panel, stop, text } from '../parts.ts';
 
 const ways = [
   {
@@ -30,18 +30,18 @@ const ways = [
 const offer = ({ name, title, words, action }: (typeof ways)[number], index: number) => {
   const x = margin + index * 384;
   return [
-    panel({ name: `${name}Panel`, x, y: 232, width: 352, height: 256 }),
+    panel({ name: `${name}Panel`, x, y: 216, width: 352, height: 264 }),
     text({
       name: `${name}Words`,
       x: x + 28,
-      y: 260,
+      y: 244,
       width: 296,
       text: [{ text: `${title}\n`, style: type.heading }, words],
     }),
     button({
       name: `${name}Open`,
       x: x + 28,
-      y: 408,
+      y: 400,
       text: 'Open',
       label: `Open: ${title}`,
       width: 128,
@@ -70,16 +70,7 @@ export const postcard: Slide = {
   background: colours.paper,
   unlisted: true,
   objects: [
-    shape({
-      name: 'view',
-      x: 640,
-      y: 0,
-      width: 640,
-      height: 720,
-      picture: media.asset('harbour.jpg'),
-      label: 'A sailing boat passes a lighthouse at dawn',
-      extras: { accType: 'image' },
-    }),
+    harbourView(),
     text({
       name: 'greeting',
       x: margin,
@@ -91,12 +82,12 @@ export const postcard: Slide = {
     text({
       name: 'words',
       x: margin,
-      y: 400,
-      width: 460,
+      y: 332,
+      width: 480,
       text: 'The sun rises behind the lighthouse, whatever the map says.',
       style: type.lead,
     }),
-    close(margin, 588),
+    close(margin, 448),
   ],
 };
 

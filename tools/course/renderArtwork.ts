@@ -11,12 +11,16 @@ import { artworkStyles } from './artworkFont.ts';
 const COURSE = join(import.meta.dirname, '../../course');
 
 /** Pictures without transparent parts are smaller as JPEGs. */
-const PHOTOGRAPHIC = new Set(['harbour', 'thumbnail']);
+const PHOTOGRAPHIC = new Set(['harbour', 'harbourWide', 'thumbnail']);
+
+/** The frame shows these portraits as they are drawn. */
+const PORTRAITS = new Set(['captain', 'harbourMaster']);
 
 const browser = await chromium.launch({ executablePath: ensureChromium() });
 const page = await browser.newPage({ deviceScaleFactor: 2 });
 for (const file of readdirSync(join(COURSE, 'artwork'))) {
   const { name } = parse(file);
+  if (PORTRAITS.has(name)) continue;
   const drawing = readFileSync(join(COURSE, 'artwork', file), 'utf8');
   await page.setContent(`<style>${artworkStyles}</style>${drawing}`);
   await page.evaluate(() => document.fonts.ready);
