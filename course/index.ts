@@ -70,34 +70,36 @@ export const course: Course = {
   start: 'welcome',
   scenes: [
     { name: 'settingOff', title: 'Setting off', slides: [welcome, chart] },
-    { name: 'aboard', title: 'On board', slides: [states, layers, variables, voyage, notices] },
+    { name: 'aboard', title: 'On board', slides: [states, layers, variables, notices] },
+    { name: 'deck', title: 'Lend a hand', slides: [cargo, wordbank, signs, castingOff] },
     {
       name: 'underway',
       title: 'Under way',
-      slides: [motion, masks, ...arrivingSlides, telescope, porthole, openSea],
+      slides: [motion, masks, ...arrivingSlides, telescope, voyage],
     },
-    {
-      name: 'abroad',
-      title: 'Out and about',
-      slides: [windows, postcard, ...album, turned, touching, shadows, gate],
-    },
+    { name: 'watch', title: 'On watch', slides: [wheelhouse, logbook, radio, flagSignals] },
     {
       name: 'harbour',
       title: 'Round the harbour',
-      slides: [
-        ...[map, labels, pointing, sounds, films, band, stroll, concert, captain, ashore],
-        ...[office, tow],
-      ],
+      slides: [map, labels, pointing, turned, touching, shadows],
     },
-    { name: 'watch', title: 'On watch', slides: [wheelhouse, logbook, radio, flagSignals] },
+    {
+      name: 'quay',
+      title: 'Sound and film',
+      slides: [sounds, films, band, stroll, concert, captain, ashore],
+    },
+    {
+      name: 'abroad',
+      title: 'Beyond the slide',
+      slides: [windows, postcard, ...album, porthole, openSea, office, tow, gate],
+    },
+    { name: 'home', title: 'Back home', slides: [kept, fresh, helm, keyboard] },
     {
       name: 'pilot',
       title: 'Your licence',
       slides: [{ ...signal, next: 'exam' }, opinion, result],
       draws: [exam],
     },
-    { name: 'deck', title: 'Lend a hand', slides: [cargo, wordbank, signs, castingOff] },
-    { name: 'home', title: 'Back home', slides: [helm, keyboard, kept, fresh] },
   ],
   messages,
   media,
@@ -178,7 +180,7 @@ export const course: Course = {
     },
     // The keys Home and End.
     { kind: 'first_slide_triggered', actions: [goTo('welcome')] },
-    { kind: 'last_slide_triggered', actions: [goTo('fresh')] },
+    { kind: 'last_slide_triggered', actions: [goTo('signal')] },
     // The links of our own in the frame's top bar.
     { kind: 'customlink_chart', actions: [goTo('chart')] },
     { kind: 'customlink_postcard', actions: [goTo('postcard', 'LightboxWnd')] },

@@ -15,10 +15,10 @@ async function openOnPhone(options: CourseOptions): Promise<Page> {
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 
-/** Leaves the slide by the chart, and comes back. */
-async function goAndReturn(page: Page, stop: RegExp): Promise<void> {
+/** Leaves the slide for the chart, and comes back: by the menu, or without one by a card. */
+async function goAndReturn(page: Page, name: RegExp): Promise<void> {
   await press(page, 'All stops');
-  await press(page, stop);
+  await page.getByRole('treeitem', { name }).or(page.getByRole('button', { name })).click();
   await page.getByRole('button', { name: 'All stops' }).waitFor();
 }
 
@@ -86,11 +86,12 @@ it.each(['computer', 'phone'])('takes a written answer on a %s, and keeps it', a
   expect(await field.isDisabled()).toBe(true);
 
   // A slide is stored as it leaves.
-  await touch(page.getByRole('button', { name: 'All stops' }));
-  await page.locator('.slide').getByText('Where to?').waitFor();
+  await touch(page.getByRole('button', { name: /^Next/ }));
+  await page.locator('.slide').getByText('Flag signals').waitFor();
+  await field.waitFor({ state: 'detached' });
   await page.reload();
   await press(page, 'Resume');
-  await touch(page.getByRole('button', { name: /^On the radio/ }));
+  await touch(page.getByRole('button', { name: /^Previous/ }));
   expect(await field.inputValue()).toBe('echo');
 });
 
@@ -182,7 +183,7 @@ it('slides and turns by mouse, and answers with that', async () => {
   await press(page, 'Into the harbour');
   await page.getByText('The swans thank you').waitFor();
 
-  await goAndReturn(page, /^The wheelhouse/);
+  await goAndReturn(page, /^On watch/);
   expect(await readings(page)).toEqual(moved);
   expect(await page.getByRole('slider', { name: 'Speed' }).isDisabled()).toBe(true);
 });

@@ -184,7 +184,7 @@ it.concurrent.each(KEEPERS)('brings back all that the learner had done: %s', asy
   const learner = new Learner(context, keeper);
   await learner.launch();
   await learner.press('Start the tour');
-  await learner.press(/^The bay ./);
+  await learner.press(/^Back home/);
 
   for (let closing = 0; closing < CLOSINGS; closing++) {
     for (let steps = 1 + random() * 4; steps > 0; steps--) {

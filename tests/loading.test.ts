@@ -10,7 +10,7 @@ const fileOf = (slide: string) => `**/html5/data/js/${idOf(slide)}.js`;
 /** Slides within reach are fetched ahead, so what becomes of a file is settled before the start. */
 async function openChart(answer: (route: Route) => unknown): Promise<Page> {
   const page = await openCourse();
-  await page.route(fileOf('layers'), answer);
+  await page.route(fileOf('states'), answer);
   await page.reload();
   await press(page, 'Start the tour');
   await page.locator('.slide').getByText('Where to?').waitFor();
@@ -19,9 +19,9 @@ async function openChart(answer: (route: Route) => unknown): Promise<Page> {
 
 it('lets the learner go elsewhere when the file of a slide never comes', async () => {
   const page = await openChart(() => {});
-  await press(page, /^The ferry /);
+  await press(page, /^On board/);
   await page.locator('.slide-loader-overlay .slide-loader').waitFor();
-  await press(page, /^Flags /);
+  await press(page, /^Under way/);
   await page.locator('.slide').getByText('Where to?').waitFor({ state: 'detached' });
   await page.locator('.slide-loader-overlay .slide-loader').waitFor({ state: 'detached' });
 });
@@ -31,12 +31,12 @@ it('says that a slide cannot be loaded, and tries again with the next click', as
   const page = await openChart((route) =>
     isLocked ? route.fulfill({ status: 401 }) : route.continue(),
   );
-  await press(page, /^The ferry /);
+  await press(page, /^On board/);
   const message = page.getByRole('alert').filter({ hasText: 'could not be loaded' });
   await message.waitFor();
   isLocked = false;
-  await press(page, /^The ferry /);
-  await page.getByRole('button', { name: 'Safety drill' }).waitFor();
+  await press(page, /^On board/);
+  await page.getByRole('button', { name: 'Book it' }).waitFor();
   expect(await message.count()).toBe(0);
   expect(takeErrors()).toEqual([expect.stringContaining('did not load')]);
 });
@@ -63,6 +63,6 @@ it('shows a slide without the picture that never comes, and with it when it does
   await page.locator('.slide-loader-overlay .slide-loader').waitFor();
   await page.getByRole('button', { name: 'Start the tour' }).click({ trial: true });
   await page.locator('.slide:not(.transparent)').getByText('Where to?').waitFor();
-  await press(page, /^Flags /);
+  await press(page, /^Under way/);
   send();
 });

@@ -55,7 +55,7 @@ it('plays sounds through elements in a course that is opened from a file', async
   const page = await openCourse();
   await page.goto(`${pathToFileURL(join(ROOT, 'dist/index_lms_html5.html'))}?StandAlone=true`);
   await press(page, 'Start the tour');
-  await page.getByRole('button', { name: /^The quay/ }).click();
+  await page.getByRole('button', { name: /^Sound and film/ }).click();
   const times = () =>
     look<number[]>(page, "[...document.querySelectorAll('audio')].map((el) => el.currentTime)");
   await until(times, ([, guide]) => (guide ?? 0) > 0.5);

@@ -7,20 +7,22 @@ allowSound();
 
 const ROUNDS = 10;
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
+const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
+
+/** From the menu. */
+const choose = (page: Page, name: RegExp) => page.getByRole('treeitem', { name }).click();
 
 /** To a slide and back. */
 async function goRound(page: Page): Promise<void> {
-  // From its start: the slide that is being left has a button "Through the gate".
-  await press(page, /^The gate/);
+  await choose(page, /^Tickets, please/);
   await press(page, 'Take the ticket');
   await press(page, 'Through the gate');
 }
 
 /** To slides with sounds and films, long enough for these to begin. */
 async function listenRound(page: Page): Promise<void> {
-  for (const stop of [/^The quay/, /^The crossing/, /^Music/]) {
-    await press(page, stop);
+  for (const stop of [/^On the quay/, /^Across the harbour/, /^The band/]) {
+    await choose(page, stop);
     await page.waitForTimeout(200);
     await press(page, 'All stops');
   }

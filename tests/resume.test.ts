@@ -32,7 +32,7 @@ it('brings back the slide, and what was moved, picked, opened and written', asyn
   await page.locator('.slide').getByText('The bay after the tide').waitFor();
   await press(page, 'To the other bay');
   await page.getByText('The log', { exact: true }).waitFor();
-  await page.getByText('Shells: 1. Picked: true.').waitFor();
+  await page.getByText('Shells in your pocket: 1.').waitFor();
   expect(await shell(page).isChecked()).toBe(true);
   expect((await boat.boundingBox())?.x).toBeGreaterThan((start?.x ?? 0) + 50);
 });
@@ -45,7 +45,7 @@ it('starts over, by mouse and by keyboard', async () => {
     await page.getByText('Start over').waitFor();
     if (isByKeyboard) for (const key of ['Tab', 'Tab', 'Enter']) await page.keyboard.press(key);
     else await press(page, 'Start over');
-    await page.getByText('Shells: 0. Picked: false.').waitFor();
+    await page.getByText('Shells in your pocket: 0.').waitFor();
     expect(await shell(page).isChecked()).toBe(false);
   }
 });
@@ -112,7 +112,7 @@ it.each(['unified', 'classic'])(
     await press(page, 'Start the tour');
     await page.locator('.slide').getByText('Where to?').waitFor();
     await page.reload();
-    await page.getByRole('button', { name: /^The ferry / }).click();
-    await page.getByRole('button', { name: 'Safety drill' }).waitFor();
+    await page.getByRole('button', { name: /^On board/ }).click();
+    await page.getByRole('button', { name: 'Book it' }).waitFor();
   },
 );

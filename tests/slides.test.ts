@@ -123,8 +123,8 @@ it('draws what it can of a damaged slide, and stays where it is when one is miss
   const files = { ...damaged, [fileOf('layers')]: '' };
 
   const page = await openCourse({ slide: 'chart', files });
-  await page.getByRole('button', { name: 'The ferry' }).click();
-  await page.getByRole('button', { name: 'Cabins' }).click();
+  await page.getByRole('treeitem', { name: /^A look at the ferry/ }).click();
+  await page.getByRole('button', { name: 'On board' }).click();
   await page.getByRole('button', { name: 'Book it' }).waitFor();
   await page.getByText('hologram').waitFor();
   const faults = [idOf('layers'), 'LinearBackgroundGradient', '`hologram`', '`commandset-9999`'];

@@ -46,8 +46,7 @@ it('lets a course inside the course talk to it, and find its place again', async
   const forgetOwnStorage = () => page.evaluate(() => localStorage.removeItem('6NkRowBoat1'));
   await press(page, 'All stops');
   await forgetOwnStorage();
-  await page.getByRole('button', { name: /^The porthole/ }).click();
-  await press(page, 'A course');
+  await page.getByRole('treeitem', { name: /^A boat in tow/ }).click();
   await isBack();
 
   await page.reload();

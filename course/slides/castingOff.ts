@@ -49,5 +49,5 @@ export const castingOff = dutySlide({
   })),
   reviewed: ['steps'],
   lesson: 'First the people, then the ramp, and the ropes only when the engine runs.',
-  next: goTo('chart'),
+  next: goTo('motion'),
 });

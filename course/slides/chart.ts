@@ -7,67 +7,52 @@ import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
 import { button, heading, margin } from '../parts.ts';
 
-/** Where each entry leads, and what it promises. */
+/** Where each card leads, the scene that begins there, what it shows, and its picture. */
 const stops = [
-  ['states', 'Cabins', 'Lit up, and one stays picked'],
-  ['layers', 'The ferry', 'Layers open above the deck'],
-  ['variables', 'Passengers', 'Numbers and words that count'],
-  ['voyage', 'The voyage', 'Words that change as you read'],
-  ['notices', 'Notices', 'Lists, links and two directions'],
-  ['motion', 'Under way', 'All that can move, moves'],
-  ['masks', 'Curtains', 'Fourteen ways to come and go'],
-  ['telescope', 'The telescope', 'A closer look at the lighthouse'],
-  ['porthole', 'The porthole', 'Another slide, inside a slide'],
-  ['windows', 'Windows', 'Slides that open above the slide'],
-  ['turned', 'Flags', 'Turned, and still in reach'],
-  ['gate', 'The gate', 'A slide that may hold you back'],
-  ['map', 'The map', 'Press it, and it grows'],
-  ['sounds', 'The quay', 'Sounds in step with the slide'],
-  ['films', 'The crossing', 'Films, by time or by hand'],
-  ['band', 'Music', 'It plays on over several slides'],
-  ['wheelhouse', 'The wheelhouse', 'Slide and turn what steers her'],
-  ['logbook', 'The logbook', 'Write down what happened'],
-  ['radio', 'On the radio', 'Answer in writing'],
-  ['flagSignals', 'Flag signals', 'Choose what they say'],
-  ['cargo', 'Deck hands', 'Drag, drop and put in order'],
-  ['keyboard', 'The bells', 'Rung by hand or by keyboard'],
-  ['kept', 'The bay', 'Is as you left it when you return'],
+  ['states', 'On board', 'Looks, layers, numbers', 'card-aboard.png'],
+  ['cargo', 'Lend a hand', 'Drag, drop and sort', 'card-deck.png'],
+  ['motion', 'Under way', 'All that moves', 'card-underway.png'],
+  ['wheelhouse', 'On watch', 'Dials, fields and lists', 'card-watch.png'],
+  ['map', 'Round the harbour', 'Pictures that explain', 'card-harbour.png'],
+  ['sounds', 'Sound and film', 'Listen, watch, read along', 'card-quay.png'],
+  ['windows', 'Beyond the slide', 'Windows and web pages', 'card-windows.png'],
+  ['kept', 'Back home', 'Memory, clocks and keys', 'card-home.png'],
 ] as const;
 
 const COLUMNS = 4;
-/** Pixels, for all rows together and from one to the next. */
-const HEIGHT = 440;
-const rowHeight = HEIGHT / Math.ceil(stops.length / COLUMNS);
+const CARD = { width: 256, height: 204 };
 
-const entry = ([slide, title, promise]: (typeof stops)[number], index: number): StageObject =>
+const card = (
+  [slide, title, promise, picture]: (typeof stops)[number],
+  index: number,
+): StageObject =>
   shape({
     name: `to${slide}`,
-    x: margin + (index % COLUMNS) * 288,
-    y: 184 + Math.floor(index / COLUMNS) * rowHeight,
-    width: 256,
-    height: rowHeight - 14,
+    x: margin + (index % COLUMNS) * (CARD.width + 32),
+    y: 176 + Math.floor(index / COLUMNS) * (CARD.height + 20),
+    ...CARD,
     radius: 16,
     fill: colours.white,
     stroke: colours.line,
     strokeWidth: 2,
+    picture: media.asset(picture),
     text: [{ text: `${title}\n`, style: type.heading }, promise],
     textStyle: type.small,
-    textBox: { padding: [20, 2], valign: 'center' },
+    textBox: { padding: [16, 12], valign: 'bottom' },
     states: { _default_Hover: { fill: colours.mist, stroke: colours.sea } },
     onRelease: [goTo(slide)],
   });
 
-/** The player itself keeps count: "3 of 12, 25%". */
-const progress =
-  '%_playerVars.#projectSlidesViewed% of %_playerVars.#projectTotalSlides%, %_playerVars.#projectProgress%,';
+/** The player itself keeps count: "3 of 12". */
+const progress = '%_playerVars.#projectSlidesViewed% of %_playerVars.#projectTotalSlides%';
 
-/** The tour's table of contents: each card goes to a slide. */
+/** The tour's table of contents: each card leads to the first slide of a scene. */
 export const chart: Slide = {
   name: 'chart',
   title: 'Where to?',
   background: colours.paper,
   objects: [
-    ...heading('Where to?', 'Pick a stop. Each of them leads back here.'),
+    ...heading('Where to?', 'Pick a stop, or press Next to see them all, one after the other.'),
     shape({
       name: 'compass',
       x: 1104,
@@ -76,14 +61,14 @@ export const chart: Slide = {
       height: 96,
       picture: media.asset('compass.png'),
     }),
-    ...stops.map(entry),
+    ...stops.map(card),
     liveText({
       name: 'progress',
       x: margin,
       y: 632,
-      width: 800,
+      width: 840,
       height: 52,
-      text: `You have seen ${progress} of the tour. When you are ready, earn your licence.`,
+      text: `You have seen ${progress} slides. Ready for your licence?`,
       style: type.body,
       valign: 'center',
     }),

@@ -47,7 +47,7 @@ const boom = (degrees: number): PathNode => ({
 /** Wherever the learner wants to go from here, the slide is asked first, and it may say no. */
 export const gate: Slide = {
   name: 'gate',
-  title: 'The gate',
+  title: 'Tickets, please',
   background: colours.paper,
   variables: [
     { kind: 'variable', name: 'hasTicket', type: 'boolean', value: false, resume: false },
@@ -64,7 +64,10 @@ export const gate: Slide = {
     },
   ],
   objects: [
-    ...stop('Tickets, please', 'Whichever way you want to leave: it takes a ticket.'),
+    ...stop(
+      'Tickets, please',
+      'Whichever way you leave this slide, it takes a ticket. Try it without.',
+    ),
     shape({
       name: 'ticket',
       x: margin,
@@ -72,9 +75,13 @@ export const gate: Slide = {
       width: 336,
       height: 176,
       details: ticket,
+      text: 'Ferry',
+      textStyle: type.heading,
+      textBox: { align: 'right', valign: 'center', padding: [17, 0] },
       label: 'A ticket for the ferry',
       extras: { accType: 'image' },
     }),
+    shape({ name: 'quay', x: 640, y: 528, width: 560, height: 16, radius: 8, fill: colours.line }),
     shape({
       name: 'post',
       x: 776,

@@ -8,14 +8,15 @@ import {
   setState,
   setVariable,
   showLayer,
+  variableIs,
   when,
 } from '../../tools/course/actions.ts';
-import { ellipse, path } from '../../tools/course/drawing.ts';
+import { path } from '../../tools/course/drawing.ts';
 import { liveText } from '../../tools/course/liveText.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
-import { button, margin, panel, stop, text, tick } from '../parts.ts';
+import { button, margin, panel, stop, text } from '../parts.ts';
 
 interface Beach {
   name: string;
@@ -42,6 +43,14 @@ const sailBy = (pixels: number): ActionRecord => ({
   addoffsety: true,
 });
 
+const SHELL = 'M 20,48 L 4,24 Q 4,12 13,13 Q 17,3 26,7 Q 35,3 39,13 Q 48,12 48,24 L 32,48 z';
+const RIBS = 'M 23,44 L 14,18 M 26,44 L 26,14 M 29,44 L 38,18';
+
+const waves = path(
+  `M 0,136 q 70,-28 140,0 ${'t 140,0 '.repeat(7)} v 24 q 0,16 -16,16 H 16 q -16,0 -16,-16 z`,
+  { fill: colours.deepSea },
+);
+
 const boat = [
   path('M 56,8 L 56,72 L 12,72 z M 64,20 L 64,72 L 96,72 z', { fill: colours.white }),
   path('M 4,80 L 108,80 L 92,104 L 20,104 z', { fill: colours.sun }),
@@ -57,7 +66,6 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
     variables: [
       { kind: 'variable', name: 'shells', type: 'number', value: 0, resume },
       { kind: 'variable', name: 'weather', type: 'string', value: 'not written yet', resume },
-      { kind: 'variable', name: 'isPicked', type: 'boolean', value: false, resume },
     ],
     objects: [
       ...stop(title, lead),
@@ -69,6 +77,7 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
         height: 176,
         radius: 16,
         fill: colours.sea,
+        details: [waves],
         label: 'A bay',
         extras: { accType: 'image' },
       }),
@@ -101,20 +110,27 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
         y: 424,
         width: 52,
         height: 52,
-        outline: ellipse(52, 52),
+        outline: SHELL,
         fill: colours.white,
         stroke: colours.sun,
-        strokeWidth: 4,
+        strokeWidth: 3,
+        details: [path(RIBS, { stroke: colours.sun, strokeWidth: 3 })],
         label: 'A shell',
         extras: { accType: 'checkbox', resume },
         states: {
           _default_Hover: { fill: colours.sand },
-          Picked: { fill: colours.sun, details: [tick(52, colours.white)], checked: true },
+          Picked: {
+            fill: colours.sun,
+            details: [path(RIBS, { stroke: colours.white, strokeWidth: 3 })],
+            checked: true,
+          },
         },
         onRelease: [
-          ...setState('shell', 'Picked'),
-          add('@shells', 1),
-          setVariable('@isPicked', true),
+          when(
+            variableIs('@shell._state', 'eq', 'Picked'),
+            [...setState('shell', '_default'), add('@shells', -1)],
+            [...setState('shell', 'Picked'), add('@shells', 1)],
+          ),
         ],
       }),
       button({
@@ -140,7 +156,7 @@ function beach({ name, opposite, title, lead, resume }: Beach): Slide {
         y: 524,
         width: 536,
         height: 96,
-        text: 'Shells: %@shells%. Picked: %@isPicked%.\nWeather: %@weather%.',
+        text: 'Shells in your pocket: %@shells%.\nWeather: %@weather%.',
         style: type.lead,
       }),
     ],
@@ -179,17 +195,14 @@ export const kept = beach({
   name: 'kept',
   opposite: 'fresh',
   title: 'The bay that remembers',
-  lead: 'Change something, go elsewhere, and come back. All is as you left it.',
+  lead: 'Sail, take the shell, open the log. Go elsewhere and come back: all is as you left it.',
   resume: true,
 });
 
-export const fresh: Slide = {
-  ...beach({
-    name: 'fresh',
-    opposite: 'kept',
-    title: 'The bay after the tide',
-    lead: 'The same bay, washed clean whenever you return.',
-    resume: false,
-  }),
-  layout: 'last',
-};
+export const fresh = beach({
+  name: 'fresh',
+  opposite: 'kept',
+  title: 'The bay after the tide',
+  lead: 'The same bay, washed clean whenever you return.',
+  resume: false,
+});
