@@ -45,9 +45,9 @@ export function boat({ way, appears, duration }: Voyage): StageObject {
     ...size,
     outline: 'M 0,0',
     details: [
-      path(polygon(hull), { fill: colours.deepSea }),
-      path(polygon(mainsail), { fill: colours.sun }),
-      path(polygon(jib), { fill: colours.white, stroke: colours.slate, strokeWidth: 1 }),
+      path(polygon(hull), { fill: colours.sun }),
+      path(polygon(mainsail), { fill: colours.white, stroke: colours.slate, strokeWidth: 2 }),
+      path(polygon(jib), { fill: colours.white, stroke: colours.slate, strokeWidth: 2 }),
     ],
     label: 'A small boat',
     extras: {

@@ -4,8 +4,8 @@ import { disable, setEnabled, showLayer } from '../tools/course/actions.ts';
 import type { Slide } from '../tools/course/slide.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
 import { colours } from './look.ts';
-import { button, margin } from './parts.ts';
-import { feedback, questionTitle } from './questions.ts';
+import { button, margin, stop } from './parts.ts';
+import { feedback } from './questions.ts';
 
 interface Duty
   extends Pick<InteractionRecord, 'type' | 'choices' | 'statements'>,
@@ -66,7 +66,7 @@ export function dutySlide(duty: Duty): Slide {
       },
     ],
     objects: [
-      ...questionTitle(question, lead),
+      ...stop(question, lead),
       ...objects,
       button({
         name: 'submit',

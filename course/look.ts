@@ -13,6 +13,8 @@ export const colours = {
   sea: '#14606B',
   deepSea: '#0D4650',
   mist: '#DCEAEA',
+  foam: '#9FBFC2',
+  dusk: '#F6E3CB',
   sun: '#E8833A',
   white: '#FFFFFF',
 } as const;
@@ -47,10 +49,10 @@ const style = (
 export const type = {
   poster: style(fonts.display, 64, 1.1),
   title: style(fonts.display, 42, 1.2),
-  heading: style(fonts.strong, 22, 1.35),
-  lead: style(fonts.text, 22, 1.5, colours.slate),
-  body: style(fonts.text, 18, 1.5, colours.slate),
-  label: style(fonts.strong, 18, 1.3),
-  small: style(fonts.text, 15, 1.4, colours.slate),
+  heading: style(fonts.strong, 25, 1.35),
+  lead: style(fonts.text, 24, 1.45, colours.slate),
+  body: style(fonts.text, 21, 1.45, colours.slate),
+  label: style(fonts.strong, 20, 1.3),
+  small: style(fonts.text, 18, 1.35, colours.slate),
   number: style(fonts.display, 72, 1),
 } as const;

@@ -181,7 +181,7 @@ it('walks through a list by keyboard, and out of it', async () => {
     return names.join(' ');
   };
   expect(await walk('Tab', 2)).toBe('1. 2.');
-  // To the list as a whole, and to the text above it.
-  expect(await walk('Shift+Tab', 3)).toBe('1. Th Dr');
+  // To the list as a whole, and to what comes before it.
+  expect(await walk('Shift+Tab', 3)).toBe('1. Th Al');
   expect(await walk('Tab', 9)).toBe('Th 1. 2. 3. 4. 5. 6. 7. Th');
 });

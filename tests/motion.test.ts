@@ -67,7 +67,7 @@ it('clips objects at their place, whatever the size of the window', async () => 
   expect(new Set(scales).size).toBe(1);
   expect(Number.parseFloat(scales[0]?.slice(6) ?? '')).toBeCloseTo(450 / 1280, 2);
   await expect.poll(masks, patiently).toBe(0);
-  expect(await page.getByLabel('circle', { exact: true }).isVisible()).toBe(false);
+  expect(await page.getByLabel('Circle', { exact: true }).isVisible()).toBe(false);
 });
 
 it('looks closer at a part of the slide, also in a window that changes, and steps back', async () => {

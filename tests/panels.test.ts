@@ -24,18 +24,18 @@ it('leads to a slide, and marks where the learner has been', async () => {
   expect(await seen.getAttribute('class')).toContain('cs-viewed');
   // A scene leads to its first slide.
   await entry(page, /^On board/).click();
-  await expect.poll(() => current(page)).toBe('Looks that answer');
+  await expect.poll(() => current(page)).toBe('Choose your cabin');
 });
 
 it('still knows on the next day where the learner has been', async () => {
   const page = await openCourse({ globals: { lmsPresent: false } });
   await page.getByRole('button', { name: 'Start the tour' }).click();
-  await entry(page, /^Looks that answer/).click();
-  await expect.poll(() => current(page)).toBe('Looks that answer');
-  await page.getByText('Choose your cabin').waitFor();
+  await entry(page, /^Choose your cabin/).click();
+  await expect.poll(() => current(page)).toBe('Choose your cabin');
+  await page.locator('.slide').getByText('Choose your cabin').waitFor();
   await page.reload();
   await page.getByRole('button', { name: 'Resume', exact: true }).click();
-  await expect.poll(() => current(page)).toBe('Looks that answer');
+  await expect.poll(() => current(page)).toBe('Choose your cabin');
   expect(await entry(page, /^Where to\?/).getAttribute('class')).toContain('cs-viewed');
   expect(await entry(page, /^A look at/).getAttribute('class')).not.toContain('cs-viewed');
 });
@@ -67,14 +67,14 @@ it('folds the scene that the learner leaves, if the author wants that', async ()
       Object.assign(controlOptions?.menuOptions ?? {}, { autocollapse: true });
     }),
   });
-  await entry(page, /^Looks that answer/).click();
+  await entry(page, /^Choose your cabin/).click();
   await entry(page, /^Welcome aboard/).waitFor({ state: 'hidden' });
   await entry(page, /^A look at the ferry/).waitFor();
 });
 
 it('lets a learner go back, but not ahead, in a restricted menu', async () => {
   const page = await openCourse({ frame: 'restricted menu' });
-  await entry(page, /^Looks that answer/).click();
+  await entry(page, /^Choose your cabin/).click();
   await page.getByRole('button', { name: 'Start the tour' }).click();
   await expect.poll(() => current(page)).toBe('Where to?');
   await entry(page, /^Welcome aboard/).click();

@@ -2,7 +2,7 @@ import { goTo } from '../../tools/course/actions.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours } from '../look.ts';
 import { media } from '../media.ts';
-import { button, margin, seascape, stop, text } from '../parts.ts';
+import { button, margin, seascape, stop } from '../parts.ts';
 
 /** Leila speaks beside the slide, in the player's own panel. */
 const leila = (film: string): Slide['presenterRef'] => ({
@@ -17,15 +17,8 @@ export const captain: Slide = {
   duration: 19_000,
   presenterRef: leila('leila-rail-270x480.mp4'),
   objects: [
-    ...stop('Meet the captain', 'Leila speaks beside the slide and keeps in step with it.'),
-    text({
-      name: 'hint',
-      x: margin,
-      y: 176,
-      width: 640,
-      text: 'Pause the slide, or move along its timeline: she comes with you.',
-    }),
-    button({ name: 'goAshore', x: margin, y: 228, text: 'Go ashore', onRelease: [goTo('ashore')] }),
+    ...stop('Meet the captain', 'Leila speaks beside the slide. Pause it, and she waits for you.'),
+    button({ name: 'goAshore', x: margin, y: 200, text: 'Go ashore', onRelease: [goTo('ashore')] }),
     seascape('harbourFerry'),
   ],
 };
@@ -36,8 +29,5 @@ export const ashore: Slide = {
   background: colours.paper,
   duration: 8000,
   presenterRef: leila('leila-ashore-270x480.mp4'),
-  objects: [
-    ...stop('Mind the step', 'On every slide the presenter begins anew.'),
-    seascape('shore'),
-  ],
+  objects: [...stop('Mind the step', 'A new slide, and Leila begins anew.'), seascape('shore')],
 };

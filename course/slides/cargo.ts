@@ -79,7 +79,7 @@ const goods: Goods[] = [
   {
     name: 'bag',
     place: 'The mail room',
-    hint: 'Throws them together',
+    hint: 'Heaps them up',
     stowage: {
       droptype: 'stackrandom',
       multidrop: true,
@@ -96,7 +96,7 @@ const goods: Goods[] = [
   {
     name: 'parasol',
     place: 'The sun deck',
-    hint: 'Takes them as they fall',
+    hint: 'Lets them lie',
     stowage: { droptype: 'free', multidrop: true },
     pieces: [piece('Green parasol', colours.sea), piece('Orange parasol', colours.sun)],
     details: () => [path('M 12,32 a 18,18 0 0,1 36,0 z M 30,32 v 18', line)],

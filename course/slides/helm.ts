@@ -30,7 +30,7 @@ const words = (name: string, x: number, y: number, title: string, line: string):
 /** The course commands its frame: clocks in the top bar, and the button that leads on. */
 export const helm: Slide = {
   name: 'helm',
-  title: 'At the helm',
+  title: 'You are at the helm',
   background: colours.paper,
   objects: [
     ...stop('You are at the helm', 'What you press here changes the frame around the slide.'),
@@ -42,7 +42,13 @@ export const helm: Slide = {
     small('hideTide', left + 248, 436, 'Hide', tellTimer('tide', 'hidetimer')),
 
     panel({ name: 'departurePanel', x: 664, y: 216, width: 536, height: 304 }),
-    words('gateWords', right, 244, 'The departure', 'Everyone aboard in five seconds.'),
+    words(
+      'gateWords',
+      right,
+      244,
+      'The departure',
+      'Everyone is aboard in five seconds. You can lock the Next button until then.',
+    ),
     small('board', right, 364, 'All aboard', [
       ...tellTimer('boarding', 'resettimer', 'showtimer', 'starttimer'),
     ]),
@@ -57,7 +63,7 @@ export const helm: Slide = {
       align: 'center',
       valign: 'center',
     }),
-    small('lock', right, 436, 'Lock the way on', [enableControl('next', false)]),
-    small('free', right + 248, 436, 'Free it', [enableControl('next', true)]),
+    small('lock', right, 436, 'Lock Next', [enableControl('next', false)]),
+    small('free', right + 248, 436, 'Unlock Next', [enableControl('next', true)]),
   ],
 };

@@ -41,7 +41,7 @@ export const keyboard: Slide = {
   presenterRef: { id: 'jonas' },
   notes:
     '<p>Tab goes from one to the next, Space and Enter press. Each key that rings a bell has a trigger of its own.</p>',
-  title: 'Hands on the keys',
+  title: 'Ring the bells',
   background: colours.paper,
   variables: [
     { kind: 'variable', name: 'lastBell', type: 'string', value: 'none', resume: false },

@@ -155,9 +155,8 @@ export const layers: Slide = {
       name: 'hint',
       x: 892,
       y: 256,
-      width: 300,
+      width: 308,
       text: 'A gull joins every second, until the drill calls for silence.',
-      style: type.small,
     }),
     button({
       name: 'openDrill',

@@ -16,7 +16,7 @@ export const map: Slide = {
   title: 'The harbour map',
   background: colours.paper,
   objects: [
-    ...stop('The harbour map', 'Click the map to read the small print.'),
+    ...stop('The harbour map', 'Press the map to read the small print.'),
     zoomablePicture({
       name: 'harbourMap',
       x: margin,

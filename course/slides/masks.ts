@@ -14,28 +14,28 @@ import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { button, margin, stop } from '../parts.ts';
 
-const windows: [mask: MaskType, direction?: string][] = [
-  ['circle', 'out'],
-  ['box', 'in'],
-  ['diamond', 'out'],
-  ['plus', 'out'],
-  ['split', 'verticalout'],
-  ['wipe', 'frombottom'],
-  ['full'],
-  ['wheel', 'clockwise'],
-  ['wedge'],
-  ['blinds', 'horizontal'],
-  ['checkerboard', 'across'],
-  ['randombars', 'vertical'],
-  ['strips', 'rightdown'],
-  ['dissolve'],
+const windows: [title: string, mask: MaskType, direction?: string][] = [
+  ['Circle', 'circle', 'out'],
+  ['Box', 'box', 'in'],
+  ['Diamond', 'diamond', 'out'],
+  ['Plus', 'plus', 'out'],
+  ['Split', 'split', 'verticalout'],
+  ['Wipe', 'wipe', 'frombottom'],
+  ['Lift', 'full'],
+  ['Wheel', 'wheel', 'clockwise'],
+  ['Wedge', 'wedge'],
+  ['Blinds', 'blinds', 'horizontal'],
+  ['Chequers', 'checkerboard', 'across'],
+  ['Bars', 'randombars', 'vertical'],
+  ['Strips', 'strips', 'rightdown'],
+  ['Dissolve', 'dissolve'],
 ];
 
 const COLUMNS = 7;
 /** Milliseconds. */
 const OPENING = 1600;
 
-const pane = ([kind, direction]: (typeof windows)[number], index: number): StageObject => {
+const pane = ([title, kind, direction]: (typeof windows)[number], index: number): StageObject => {
   const isDark = index % 2 === 0;
   const effect = (isExit: boolean) => ({
     mask: { ...mask(kind, direction, isExit), ...evenly },
@@ -50,7 +50,7 @@ const pane = ([kind, direction]: (typeof windows)[number], index: number): Stage
     height: 152,
     radius: 12,
     fill: isDark ? colours.sea : colours.sun,
-    text: kind,
+    text: title,
     textStyle: { ...type.label, colour: isDark ? colours.white : colours.ink },
     textBox: { align: 'center', valign: 'center' },
     extras: {
@@ -63,7 +63,7 @@ const pane = ([kind, direction]: (typeof windows)[number], index: number): Stage
   });
 };
 
-const kinds = windows.map(([kind]) => kind);
+const kinds = windows.map(([, kind]) => kind);
 
 /** The fourteen shapes in which an object can come and go. */
 export const masks: Slide = {

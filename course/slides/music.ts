@@ -1,6 +1,8 @@
 import type { PlaylistRecord } from '../../src/course-data/index.ts';
 import { goTo } from '../../tools/course/actions.ts';
+import { path } from '../../tools/course/drawing.ts';
 import { sound } from '../../tools/course/film.ts';
+import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours } from '../look.ts';
 import { media } from '../media.ts';
@@ -17,6 +19,23 @@ export const concertMusic: PlaylistRecord = {
   loop: true,
 };
 
+/** Notes rise above the deck, one after the other. */
+const notes = Array.from({ length: 4 }, (_, index) =>
+  shape({
+    name: `note${index + 1}`,
+    x: 700 + index * 104,
+    y: 420 - index * 44,
+    width: 56,
+    height: 64,
+    details: [
+      path('M 18,52 V 12 L 50,4 V 44', { stroke: colours.sea, strokeWidth: 5 }),
+      path('M 2,52 a 9,6 0 1,0 18,0 a 9,6 0 1,0 -18,0 z', { fill: colours.sea }),
+      path('M 34,44 a 9,6 0 1,0 18,0 a 9,6 0 1,0 -18,0 z', { fill: colours.sea }),
+    ],
+    extras: { appears: 600 + index * 600 },
+  }),
+);
+
 const onward = (text: string, slide: string) =>
   button({ name: 'onward', x: margin, y: 200, text, onRelease: [goTo(slide)] });
 
@@ -30,6 +49,7 @@ export const band: Slide = {
     ...stop('The band strikes up', 'Go on to the next slide, and the music comes with you.'),
     onward('Take a stroll', 'stroll'),
     seascape('ferry'),
+    ...notes,
   ],
 };
 
@@ -42,6 +62,7 @@ export const stroll: Slide = {
     ...stop('A stroll on deck', 'It is still the same tune. On the next slide it makes room.'),
     onward('To the concert', 'concert'),
     seascape('ferryAgain'),
+    ...notes,
   ],
 };
 
@@ -49,7 +70,7 @@ export const stroll: Slide = {
 export const concert: Slide = {
   name: 'concert',
   title: 'A concert at dusk',
-  background: colours.mist,
+  background: colours.dusk,
   duration: 30_000,
   objects: [
     ...stop(
@@ -57,5 +78,6 @@ export const concert: Slide = {
       'Two tunes take turns for as long as you listen. Pause the slide, and the band waits.',
     ),
     seascape('ferryAtDusk'),
+    ...notes,
   ],
 };

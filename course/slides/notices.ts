@@ -43,10 +43,10 @@ const step: BlockStyle = {
   listStyle: { listType: 'listNumberedAsArabic', listTypeFormat: 'period', color: colours.sea },
 };
 
-const link = (id: string, text: string) => ({
+const link = (id: string, text: string, colour: string) => ({
   text,
   link: id,
-  style: { colour: colours.sea },
+  style: { colour },
   extras: { fontIsUnderline: true },
 });
 
@@ -92,9 +92,9 @@ export const notices: Slide = {
       paragraphs: [
         {
           text: [
-            'We have found two things: ',
-            link('glove', 'a red glove, '),
-            link('parrot', 'a green parrot'),
+            'We have found ',
+            link('glove', 'a red glove ', '#B23A1E'),
+            link('parrot', 'and a green parrot', colours.sea),
             '. Whose are they?',
           ],
         },
@@ -119,7 +119,7 @@ export const notices: Slide = {
           flowDirection: 'rightToLeft',
           text: [
             'שמי ',
-            { text: 'Leila Haddad', style: { font: fonts.strong, colour: colours.sea } },
+            { text: 'Leila Mansour', style: { font: fonts.strong, colour: colours.sea } },
             ' ואני הקברניטה שלכם היום, מן הרציף ועד המגדלור',
           ],
           spacingAfter: 3,
@@ -137,7 +137,7 @@ export const notices: Slide = {
       height: 160,
       paragraphs: [
         {
-          text: 'This sheet is too small for its text, so the text is smaller, too. Please do not feed the gulls, lean over the rail, ring the bell without a reason, whistle on the bridge, or ask the cook what is in the soup. Bicycles sleep below deck, dogs beside their people, and the captain not at all.',
+          text: 'This sheet is too small for its text, so the text is smaller, too. Please do not feed the gulls, lean over the rail, or ask the cook what is in the soup. Dogs sleep beside their people, and the captain not at all.',
         },
       ],
     }),

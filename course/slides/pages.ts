@@ -71,9 +71,16 @@ export const tow: Slide = {
       ],
     }),
     text({
+      name: 'hint',
+      x: 848,
+      y: 284,
+      width: 352,
+      text: 'The rowers hear it. When they wave, you see it here.',
+    }),
+    text({
       name: 'greeting',
       x: 848,
-      y: 296,
+      y: 376,
       width: 352,
       text: 'Someone waves from the boat!',
       style: type.heading,

@@ -34,7 +34,10 @@ export const radio: Slide = {
   resume: true,
   interactions: [answer.question],
   objects: [
-    ...stop('On the radio', 'Spell FERRY, so that everyone understands it.'),
+    ...stop(
+      'On the radio',
+      'You spell FERRY for everyone to understand. Which word stands for the E?',
+    ),
     panel({ name: 'spelled', x: margin, y: 208, width: 1120, height: 208 }),
     text({
       name: 'words',

@@ -58,7 +58,7 @@ const boats = ({ name, title, colour, adornments }: (typeof kinds)[number], colu
     shape({
       name: `${name}${suffix}`,
       x: x + dx,
-      y: 236,
+      y: 272,
       ...boat,
       fill: colour,
       adornments,
@@ -68,7 +68,7 @@ const boats = ({ name, title, colour, adornments }: (typeof kinds)[number], colu
   return [
     placed('Upright', 16, 0),
     placed('Turned', 196, 35),
-    text({ name: `${name}Title`, x, y: 600, width: 336, text: title, style: type.label }),
+    text({ name: `${name}Title`, x, y: 200, width: 336, text: title, style: type.heading }),
   ];
 };
 

@@ -63,9 +63,9 @@ function cabinCard({ name, title, promise }: (typeof cabins)[number], index: num
       shape({
         name: `${name}Text`,
         x: 0,
-        y: 124,
+        y: 112,
         width: place.width,
-        height: 112,
+        height: 140,
         text: [{ text: `${title}\n`, style: type.heading }, promise],
         textStyle: type.body,
         textBox: { padding: 28, valign: 'bottom' },
@@ -107,16 +107,13 @@ const view = (index: number) =>
 /** Looks for every state: hovered, disabled, picked; alone and in groups that share them. */
 export const states: Slide = {
   name: 'states',
-  title: 'Looks that answer',
+  title: 'Choose your cabin',
   background: colours.paper,
   variables: [
     { kind: 'variable', name: 'cabin', type: 'string', value: 'no cabin yet', resume: false },
   ],
   objects: [
-    ...stop(
-      'Choose your cabin',
-      'Press one and it stays picked. Under the mouse they light up, too.',
-    ),
+    ...stop('Choose your cabin', 'Press one, and it stays picked. Under the mouse they light up.'),
     ...cabins.map(cabinCard),
     button({
       name: 'book',

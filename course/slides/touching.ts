@@ -57,7 +57,7 @@ export const touching: Slide = {
       width: 240,
       height: 240,
       outline: RING,
-      fill: colours.mist,
+      fill: colours.foam,
       states: { Touched: { fill: colours.sun } },
       label: 'A life ring',
       extras: {

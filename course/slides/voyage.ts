@@ -56,7 +56,7 @@ export const voyage: Slide = {
           justification: 'justify',
           text: [
             'Two dolphins kept us company as far as the sandbank. The cook says that ',
-            { text: 'the soup stays in its pot', extras: { fontIsUnderline: true } },
+            { text: 'the soup stays in its pot', style: { font: fonts.strong } },
             ' up to force five, and that nobody has ever asked for it beyond that. The harbour is in sight.',
           ],
         },
@@ -75,7 +75,7 @@ export const voyage: Slide = {
       x: 872,
       y: 272,
       width: 328,
-      text: 'The words move up and make room. Everything else stays where it is.',
+      text: 'The words move up and make room for what is new.',
     }),
     button({
       name: 'board',

@@ -72,7 +72,10 @@ export const wheelhouse: Slide = {
   resume: true,
   interactions: [harbour.question],
   objects: [
-    ...stop('In the wheelhouse', 'Slide, turn, or use the arrow keys.'),
+    ...stop(
+      'In the wheelhouse',
+      'Slide and turn, or use the arrow keys. In the harbour six knots are allowed.',
+    ),
     ...instrument('speed', 208, 'Speed', '%@speed% knots'),
     slider({
       name: 'speedSlider',

@@ -24,9 +24,9 @@ export const wordbank = dutySlide({
     ...['No ferry leaves without', 'and'].map((words, index) =>
       text({
         name: `sentence${index}`,
-        x: index ? 514 : margin,
+        x: index ? 542 : margin,
         y: 265,
-        width: index ? 40 : 240,
+        width: index ? 48 : 264,
         text: words,
         style: { ...type.lead, colour: colours.ink },
       }),
@@ -35,7 +35,7 @@ export const wordbank = dutySlide({
       dragMatch({
         kind: 'droparea',
         name,
-        x: 324 + index * 236,
+        x: 350 + index * 244,
         y: 258,
         ...size,
         ...look,
