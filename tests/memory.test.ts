@@ -7,24 +7,28 @@ allowSound();
 
 const ROUNDS = 10;
 
-const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
-
-/** From the menu. */
-const choose = (page: Page, name: RegExp) => page.getByRole('treeitem', { name }).click();
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 
 /** To a slide and back. */
 async function goRound(page: Page): Promise<void> {
-  await choose(page, /^Tickets, please/);
-  await press(page, 'Take the ticket');
-  await press(page, 'Through the gate');
+  await press(page, /^Lend a hand/);
+  await press(page, 'All stops');
 }
 
-/** To slides with sounds and films, long enough for these to begin. */
+/** Slides with sounds and films, and how each is left. */
+const loud = [
+  ['On the quay', 'Next'],
+  ['Across the harbour', 'Next'],
+  ['The band strikes up', 'All stops'],
+] as const;
+
+/** Over all of them and back, slowly enough for their media to begin. */
 async function listenRound(page: Page): Promise<void> {
-  for (const stop of [/^On the quay/, /^Across the harbour/, /^The band/]) {
-    await choose(page, stop);
+  await press(page, /^Sound and film/);
+  for (const [title, onward] of loud) {
+    await page.locator('.slide').getByText(title).waitFor();
     await page.waitForTimeout(200);
-    await press(page, 'All stops');
+    await press(page, onward);
   }
 }
 

@@ -74,7 +74,7 @@ export const wheelhouse: Slide = {
   objects: [
     ...stop(
       'In the wheelhouse',
-      'Slide and turn, or use the arrow keys. In the harbour six knots are allowed.',
+      'Slide and turn, or use the arrow keys. Six knots are allowed in the harbour.',
     ),
     ...instrument('speed', 208, 'Speed', '%@speed% knots'),
     slider({
