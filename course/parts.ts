@@ -119,6 +119,21 @@ export const seascape = (name: string): StageObject =>
     extras: { accType: 'image' },
   });
 
+const wave = (top: number, fill: string) =>
+  path(`M 0,${top} q 40,-16 80,0 ${'t 80,0 '.repeat(15)} V 100 H 0 z`, { fill });
+
+/** Nothing but water along the foot of the slide. */
+export const openWater = (): StageObject =>
+  shape({
+    name: 'water',
+    x: 0,
+    y: stage.height - 100,
+    width: stage.width,
+    height: 100,
+    outline: 'M 0,0',
+    details: [wave(20, colours.foam), wave(44, colours.sea), wave(72, colours.deepSea)],
+  });
+
 /** What the learner writes on. */
 export const paper: Paint = { fill: colours.white, stroke: colours.slate, strokeWidth: 1.5 };
 

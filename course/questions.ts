@@ -23,7 +23,7 @@ import {
   lockChoices,
 } from './choices.ts';
 import { colours, type } from './look.ts';
-import { button, margin, panel, text } from './parts.ts';
+import { button, margin, openWater, panel, text } from './parts.ts';
 
 const POINTS = 10;
 
@@ -76,8 +76,12 @@ export function questionSlide(asked: Asked): Slide {
       },
     ],
     objects: [
-      ...questionTitle(question, right.length > 1 ? `Pick ${right.length}.` : 'Pick one.'),
+      ...questionTitle(
+        question,
+        `Pick ${right.length > 1 ? right.length : 'one'}, and press Submit.`,
+      ),
       ...choiceCards(choices, right.length > 1),
+      openWater(),
     ],
     // The keyboard goes on there, and not in the frame, where the answer was handed in.
     layers: [

@@ -17,7 +17,10 @@ export const captain: Slide = {
   duration: 19_000,
   presenterRef: leila('leila-rail-270x480.mp4'),
   objects: [
-    ...stop('Meet the captain', 'Leila speaks beside the slide, or in the menu where there is less room.'),
+    ...stop(
+      'Meet the captain',
+      'Leila speaks beside the slide, or in the menu where there is less room.',
+    ),
     button({ name: 'goAshore', x: margin, y: 200, text: 'Go ashore', onRelease: [goTo('ashore')] }),
     seascape('harbourFerry'),
   ],

@@ -13,7 +13,7 @@ import { path, rectangle } from '../../tools/course/drawing.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
-import { button, margin, panel, stage, stop, text } from '../parts.ts';
+import { button, margin, openWater, panel, stage, stop, text } from '../parts.ts';
 
 const ticket = [
   path(rectangle(336, 176, 14), { fill: colours.sun }),
@@ -81,7 +81,8 @@ export const gate: Slide = {
       label: 'A ticket for the ferry',
       extras: { accType: 'image' },
     }),
-    shape({ name: 'quay', x: 640, y: 528, width: 560, height: 16, radius: 8, fill: colours.line }),
+    shape({ name: 'quay', x: 640, y: 528, width: 640, height: 192, fill: colours.line }),
+    openWater(),
     shape({
       name: 'post',
       x: 776,

@@ -4,7 +4,7 @@ import { liveText } from '../../tools/course/liveText.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { button, margin, panel, stop, text } from '../parts.ts';
+import { button, margin, openWater, panel, stop, text } from '../parts.ts';
 
 /** They run on over the next slides, too. */
 export const timers: TimerRecord[] = [
@@ -65,5 +65,6 @@ export const helm: Slide = {
     }),
     small('lock', right, 436, 'Lock Next', [enableControl('next', false)]),
     small('free', right + 248, 436, 'Unlock Next', [enableControl('next', true)]),
+    openWater(),
   ],
 };

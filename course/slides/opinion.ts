@@ -3,6 +3,7 @@ import { goTo } from '../../tools/course/actions.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { cardName, choiceCards, collectPicked } from '../choices.ts';
 import { colours } from '../look.ts';
+import { openWater } from '../parts.ts';
 import { questionTitle } from '../questions.ts';
 
 const choices = ['I could have sailed on for hours', 'It was just right', 'I was a little seasick'];
@@ -45,8 +46,9 @@ export const opinion: Slide = {
   objects: [
     ...questionTitle(
       'That was the exam.\nAnd how was your tour?',
-      'There is no wrong answer here.',
+      'There is no wrong answer here. Submit all hands in your exam.',
     ),
     ...choiceCards(choices),
+    openWater(),
   ],
 };

@@ -3,7 +3,7 @@ import type { Slide } from '../../tools/course/slide.ts';
 import { textField } from '../../tools/course/textField.ts';
 import { handIn } from '../handIn.ts';
 import { colours, type } from '../look.ts';
-import { margin, panel, paper, stop, text } from '../parts.ts';
+import { margin, openWater, panel, paper, stop, text } from '../parts.ts';
 
 const answer = handIn({
   name: 'spelling',
@@ -60,5 +60,6 @@ export const radio: Slide = {
       extras: { resume: true },
     }),
     ...answer.objects,
+    openWater(),
   ],
 };

@@ -65,7 +65,8 @@ export const result: Slide = {
   next: '',
   previous: '',
   events: [
-    { kind: 'onfinishslide', actions: [goTo('keyboard')] },
+    // The tour ends where it began.
+    { kind: 'onfinishslide', actions: [goTo('welcome')] },
     {
       kind: 'onslidestart',
       actions: [

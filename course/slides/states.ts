@@ -6,7 +6,7 @@ import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { button, margin, stop, tick } from '../parts.ts';
+import { button, margin, openWater, stop, tick } from '../parts.ts';
 
 const cabins = [
   { name: 'sunrise', title: 'Sunrise', promise: 'Wakes you early, and gently' },
@@ -115,6 +115,7 @@ export const states: Slide = {
   objects: [
     ...stop('Choose your cabin', 'Press one, and it stays picked. Under the mouse they light up.'),
     ...cabins.map(cabinCard),
+    openWater(),
     button({
       name: 'book',
       x: margin,

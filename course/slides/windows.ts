@@ -4,7 +4,7 @@ import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
 import { media } from '../media.ts';
-import { button, harbourView, margin, panel, stop, text } from '../parts.ts';
+import { button, harbourView, margin, openWater, panel, stop, text } from '../parts.ts';
 
 const ways = [
   {
@@ -58,6 +58,7 @@ export const windows: Slide = {
   objects: [
     ...stop('Above the slide', 'What opens here lies above the course, which waits below.'),
     ...ways.flatMap(offer),
+    openWater(),
   ],
 };
 
