@@ -19,7 +19,7 @@ export const captain: Slide = {
   objects: [
     ...stop(
       'Meet the captain',
-      'Leila speaks beside the slide, or in the menu where there is less room.',
+      'Leila speaks beside the slide, or in the menu of a small screen. Pause, and she waits.',
     ),
     button({ name: 'goAshore', x: margin, y: 200, text: 'Go ashore', onRelease: [goTo('ashore')] }),
     seascape('harbourFerry'),
