@@ -1,7 +1,6 @@
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import { detection } from '../device/detection.ts';
+import { whenFirstSlideShows } from '../time/firstSlide.ts';
 import { type CourseMedia, startsWith } from './courseMedia.ts';
 import { TINY_VIDEO } from './tinyMedia.ts';
 
@@ -53,7 +52,7 @@ export const videoManager = {
     }
     // A touch device counts only the elements that are there when the learner taps to start.
     // Elsewhere the first slide comes first.
-    if (detection.isDesktop) pubSub.once(events.slide.READY, () => fillPen(count));
+    if (detection.isDesktop) whenFirstSlideShows(() => fillPen(count));
     else fillPen(count);
     return needsTap.resolve(false).promise();
   },

@@ -4,6 +4,7 @@ import { randomId } from '../base/randomId.ts';
 import { Deferred } from '../base/vow.ts';
 import type { Slide } from '../course/Slide.ts';
 import type { PageSettings } from '../device/pageSettings.ts';
+import { whenFirstSlideShows } from '../time/firstSlide.ts';
 import { browserName, systemName } from './systemNames.ts';
 
 /** Without any of them the event says too little. */
@@ -18,14 +19,19 @@ interface Frame {
 
 const settings: Partial<PageSettings> = globalThis.globals ?? {};
 const isAllowed = settings.suppressAnalytics === false && !location.protocol.includes('file');
-// As the module loads, so that the frame is there when the first slide is.
-let frame = isAllowed ? openFrame() : undefined;
+let frame: Frame | undefined;
 
 /** Tells the makers of the player, once a launch, what it runs on and how long it took to start. */
 export const analyticsHelper = {
   initialize(): void {
+    if (!isAllowed) return;
     pubSub.once(events.slide.HAS_MOUNTED, (_view, slide) => {
-      if (frame) analyticsHelper.sendMessage('player_course_load', describeLaunch(slide));
+      const timeToLoad = Math.round(performance.now());
+      // A frame is a page more to set up, and the learner waits for the slide.
+      whenFirstSlideShows(() => {
+        frame = openFrame();
+        analyticsHelper.sendMessage('player_course_load', describeLaunch(slide, timeToLoad));
+      });
     });
   },
 
@@ -60,7 +66,7 @@ function onMessage({ source, data }: MessageEvent): void {
   frame = undefined;
 }
 
-const describeLaunch = (slide: Slide) => ({
+const describeLaunch = (slide: Slide, timeToLoad: number) => ({
   os: systemName(navigator.userAgent),
   browser: browserName(navigator.userAgent),
   playerVersion: settings.playerVersion,
@@ -72,7 +78,7 @@ const describeLaunch = (slide: Slide) => ({
   productChannel: settings.productChannel,
   publishSource: settings.publishSource,
   cid: settings.cid,
-  timeToLoad: Math.round(performance.now()),
+  timeToLoad,
   resumePrompt: slide.isMessageSlide(),
   canDownloadFonts: widthOf('font-test-download') !== widthOf('font-test-default'),
 });

@@ -1,12 +1,12 @@
 import { events } from '../../base/events.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { detection } from '../../device/detection.ts';
+import { whenFirstSlideShows } from '../../time/firstSlide.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { dynamicTabEls, tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { whenFirstSlideShows } from '../firstSlide.ts';
 import { replaceTabStops } from '../replaceTabStops.ts';
 import { isPanel, type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
 import type { TabPanelView } from '../sidebar/TabPanelView.tsx';

@@ -1,0 +1,18 @@
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
+import { Deferred } from '../base/vow.ts';
+
+const isShown = new Deferred();
+
+pubSub.once(events.slide.STARTED, () => {
+  // The second frame begins when the first one, with the slide, is on the screen.
+  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(isShown.resolve)));
+});
+
+/**
+ * The learner waits for the first slide. What can wait for it is done behind it; later on it is
+ * done at once.
+ */
+export function whenFirstSlideShows(callback: () => void): void {
+  isShown.done(callback);
+}
