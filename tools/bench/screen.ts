@@ -62,10 +62,10 @@ try {
   await tour.close();
 
   console.log(`\nwith ${LATENCY} ms to the server, which the browser asks for every file again`);
-  const far = await openSite(course, road, { maxAge: 0, etag: true });
+  const far = await openSite(course, road, { maxAge: 0, etag: true, latency: LATENCY });
   await compare(
-    () => travel(browser, far.player, LATENCY),
-    () => travel(browser, far.bare, LATENCY),
+    () => travel(browser, far.player),
+    () => travel(browser, far.bare),
   );
   await far.close();
 
@@ -115,8 +115,8 @@ async function compare(
 
 type Times = Record<string, Partial<Taken>>;
 
-async function travel(browser: Browser, url: string, latency?: number): Promise<Times> {
-  const visit = await Visit.start(browser, road, { slowed: SLOWED, latency });
+async function travel(browser: Browser, url: string): Promise<Times> {
+  const visit = await Visit.start(browser, road, { slowed: SLOWED });
   const first = await visit.open(url);
   await setTimeout(LOOK);
   const next = await visit.goOn(0);

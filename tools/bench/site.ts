@@ -16,19 +16,31 @@ interface Site {
   close(): Promise<void>;
 }
 
-/** Browsers may keep the files, as those of an LMS. */
-const KEPT = { maxAge: 3600 };
+interface Connection {
+  /** Seconds for which the browser may keep the files, as those of an LMS. */
+  maxAge?: number;
+  etag?: boolean;
+  /**
+   * Milliseconds before each answer. They pass here: a browser that is told to wait also notes
+   * which scripts ask for each file, and reads these once more for it.
+   */
+  latency?: number;
+}
 
 /** A course on a server of its own, once in the player and once as bare pages. */
 export async function openSite(
   course: Course,
   road: Road,
-  caching: { maxAge: number; etag?: boolean } = KEPT,
+  { maxAge = 3600, etag = false, latency = 0 }: Connection = {},
 ): Promise<Site> {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'));
   await buildPackage(folder, { course });
   await writeBarePages(course, road, folder);
-  const server = createServer(sirv(folder, caching)).listen(0, '127.0.0.1');
+  const answer = sirv(folder, { maxAge, etag });
+  const server = createServer((request, response) => {
+    if (latency > 0) setTimeout(() => answer(request, response), latency);
+    else answer(request, response);
+  }).listen(0, '127.0.0.1');
   await once(server, 'listening');
   const root = `http://localhost:${(server.address() as AddressInfo).port}`;
   return {

@@ -27,13 +27,6 @@ export interface Taken {
   work: number;
 }
 
-interface Surroundings {
-  /** How many times slower than this machine's the processor is. */
-  slowed?: number;
-  /** What each answer of the server takes on its way. */
-  latency?: number;
-}
-
 /** A learner on their way along the road. All times are in milliseconds. */
 export class Visit {
   private constructor(
@@ -41,23 +34,11 @@ export class Visit {
     private readonly road: Road,
   ) {}
 
-  static async start(
-    browser: Browser,
-    road: Road,
-    { slowed = 1, latency = 0 }: Surroundings = {},
-  ): Promise<Visit> {
+  /** `slowed` tells how many times slower than this machine's the processor is. */
+  static async start(browser: Browser, road: Road, { slowed = 1 } = {}): Promise<Visit> {
     const tab = await openTab(browser);
     await tab.send('Page.enable');
     await tab.send('Emulation.setCPUThrottlingRate', { rate: slowed });
-    if (latency > 0) {
-      const unlimited = { downloadThroughput: -1, uploadThroughput: -1 };
-      await tab.send('Network.enable');
-      await tab.send('Network.emulateNetworkConditions', {
-        ...unlimited,
-        offline: false,
-        latency,
-      });
-    }
     const visit = new Visit(tab, road);
     const source = `if (window === top) { ${script}\n${visit.watchFor(0)} }`;
     await tab.send('Page.addScriptToEvaluateOnNewDocument', { source });

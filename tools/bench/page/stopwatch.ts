@@ -17,16 +17,29 @@ export const stopwatch = {
 
   /** Starts to watch for the slide whose last object has this id. */
   watchFor(id: string): void {
+    const find = () => document.querySelector(`[data-model-id="${id}"]`);
     stopwatch.arrival = new Promise((resolve) => {
-      atFrameEnds(() => {
-        const object = document.querySelector(`[data-model-id="${id}"]`);
-        const isThere = object && isSeen(object) && hasFonts(object) && hasPictures();
-        if (isThere) afterThisFrame(() => resolve({ released, painted: performance.now() }));
-        return !isThere;
-      });
+      once(find, () =>
+        atFrameEnds(() => {
+          const object = find();
+          const isThere = object && isSeen(object) && hasFonts(object) && hasPictures();
+          if (isThere) afterThisFrame(() => resolve({ released, painted: performance.now() }));
+          return !isThere;
+        }),
+      );
     });
   },
 };
+
+/** The page makes no frames for the stopwatch until there is something to look at. */
+function once(find: () => Element | null, callback: () => void): void {
+  const observer = new MutationObserver(() => {
+    if (!find()) return;
+    observer.disconnect();
+    callback();
+  });
+  observer.observe(document, { childList: true, subtree: true });
+}
 
 const isSeen = (object: Element): boolean =>
   object.checkVisibility({ opacityProperty: true, visibilityProperty: true });
@@ -47,7 +60,7 @@ function hasPictures(): boolean {
 }
 
 /**
- * Calls back in every frame for as long as the answer is true, after all that the page itself does
+ * Calls back in every frame for as long as the answer is true, this one included, after all that the page itself does
  * in it: browsers tell last of a box that has another size, so one changes with each frame.
  */
 function atFrameEnds(callback: () => boolean): void {
@@ -65,7 +78,7 @@ function atFrameEnds(callback: () => boolean): void {
     }
   });
   observer.observe(box);
-  requestAnimationFrame(resize);
+  resize();
 }
 
 /** A message comes in once the frame that is being made has been painted. */
