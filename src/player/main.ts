@@ -28,6 +28,7 @@ import { assetManager } from './media/assetManager.ts';
 import { audioManager } from './media/audioManager.ts';
 import { audioPlaylistManager } from './media/audioPlaylistManager.ts';
 import { captionsManager } from './media/captionsManager.ts';
+import type { CourseMedia } from './media/courseMedia.ts';
 import { fontManager } from './media/fontManager.ts';
 import { globalAudioManager } from './media/globalAudioManager.ts';
 import { videoManager } from './media/videoManager.ts';
@@ -60,7 +61,7 @@ function prepare(): void {
   const media = { assets: presentation.assetLib(), firstSlideAssets };
   const needsGesture = [audioManager.prepare(media), videoManager.initialize(media)];
   when(...needsGesture.map(orFalse)).done((forAudio: boolean, forVideo: boolean) => {
-    const resumeQuestion = initializeServices(forAudio || forVideo);
+    const resumeQuestion = initializeServices(media, forAudio || forVideo);
     fonts.always(() => {
       const app = renderApp(forAudio || forVideo);
       resumeQuestion.always(() => startCourse(app, isResolved(resumeQuestion)));
@@ -77,7 +78,7 @@ function firstSlideAssets(): number[] | undefined {
 const orFalse = (answer: Vow<[boolean]>): Vow<[boolean]> => answer.then(null, () => false);
 
 /** Gives the question whether the learner goes on where they were. */
-function initializeServices(needsOverlay: boolean): Vow {
+function initializeServices(media: CourseMedia, needsOverlay: boolean): Vow {
   const resumeQuestion = resumer.initialize(presentation, needsOverlay, {
     tinCan,
     zel,
@@ -101,7 +102,7 @@ function initializeServices(needsOverlay: boolean): Vow {
   pubSub.trigger(events.data.INITIALIZED);
   scaler.initialize();
   captionsManager.initialize(
-    presentation.assetLib(),
+    media,
     player.controlOptions().controls(),
     windowManager,
     presentation.playerVars()?.variables().get('displayCaptions'),

@@ -3,8 +3,9 @@ import { throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
 import type { Model } from '../base/Model.ts';
 import { pubSub } from '../base/pubSub.ts';
-import type { Assets } from './Assets.ts';
+import { whenFirstSlideShows } from '../time/firstSlide.ts';
 import { type CaptionCue, parseCaptions } from './captionFile.ts';
+import type { CourseMedia } from './courseMedia.ts';
 
 type AssetId = number | string;
 
@@ -43,7 +44,7 @@ let views = new Map<string, Set<CaptionedView>>();
 /** The captions of the course's sounds and videos, and whether the learner wants them. */
 export const captionsManager = {
   /** `controls` are the settings of the frame. */
-  initialize(assets: Assets, controls: Model, ofCourse: Windows, variable?: Switch): void {
+  initialize(course: CourseMedia, controls: Model, ofCourse: Windows, variable?: Switch): void {
     windows = ofCourse;
     displayCaptions = variable;
     isOn = variable?.value() === true;
@@ -60,9 +61,14 @@ export const captionsManager = {
     const followVariable = () => setOn(variable?.value() === true);
     variable?.on('change:value', followVariable);
     variable?.on(events.variable.REFRESH_VIEW, followVariable);
-    for (const asset of assets) {
+    const early = course.firstSlideAssets()?.map((id) => course.assets.get(id));
+    for (const asset of course.assets) {
       const url = asset.captions();
-      if (url) loadCues(String(asset.id), url);
+      if (!url) continue;
+      const load = () => loadCues(String(asset.id), url);
+      // A course may have hundreds of these files. They would come before those of the first slide.
+      if (early?.includes(asset)) load();
+      else whenFirstSlideShows(load);
     }
   },
 

@@ -65,7 +65,7 @@ beforeEach(() => {
     whenOver();
   };
   captionsManager.initialize(
-    screen.presentation.assetLib(),
+    { assets: screen.presentation.assetLib(), firstSlideAssets: () => [0] },
     new Model({ closed_captions: true }),
     windowManager,
   );
