@@ -1,7 +1,7 @@
 import { LAUNCH_PAGE_SCRIPTS } from '../lms/scripts.ts';
 import { pointingHand, upwardArrow } from './drawings.ts';
 import { escapeHtml, lines, scriptValue } from './html.ts';
-import type { LaunchSettings } from './settings.ts';
+import type { LaunchGlobals, LaunchSettings } from './settings.ts';
 
 /** The page's own scripts, compiled, and its style rules: `scripts/` and `launchPage.css`. */
 export interface LaunchPageParts {
@@ -47,7 +47,7 @@ export function launchPage(
 <title>${escapeHtml(title)}</title>
 <link rel="icon" href="data:,">
 ${lines(
-  ...preloads(settings),
+  ...playerScripts(globals).map(preload),
   ...lmsScripts.map((name) => `<script src="lms/${name}.js"></script>`),
   hasLmsLayer &&
     `<script>
@@ -84,7 +84,10 @@ ${lines(hasLmsLayer && 'window.telvane_content = window;', parts.preparePage)}
     <text y="40" font-family="sans-serif"><tspan id="font-test-default">M</tspan></text>
   </svg>
 </div>
-${lines(hasLmsLayer && `<template id="aicc-frames">${frames}</template>`)}
+${lines(
+  hasLmsLayer && `<template id="aicc-frames">${frames}</template>`,
+  ...courseFiles(settings).map(preload),
+)}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <link rel="stylesheet" href="html5/data/css/output.min.css">
 <script src="${PLAYER}" data-main="app/scripts/init.generated"></script>
@@ -93,19 +96,23 @@ ${lines(hasLmsLayer && `<template id="aicc-frames">${frames}</template>`)}
 `;
 }
 
+/** Compiled while the others come: the largest by far, it runs last. */
+const playerScripts = ({ tinCanPresent, zelSupport }: LaunchGlobals): string[] =>
+  tinCanPresent || zelSupport ? [PLAYER, REMOTE_CHANNELS] : [PLAYER];
+
 /**
- * The player, and what it asks for first. It stands at the end of the page and asks when it has
- * started; on their way early, the files are there by then.
+ * What the player asks for first. On their way early, the files are there when it has started. They
+ * stand behind the scripts that must run before it: browsers fetch but a few files at a time.
  */
-function preloads({ globals, firstFiles = [] }: LaunchSettings): string[] {
+function courseFiles({ globals, firstFiles = [] }: LaunchSettings): string[] {
   const data = ['data', 'frame', 'paths'].map((name) => `html5/data/js/${name}.js`);
-  const course = globals.DATA_PATH_BASE ? [] : [...data, ...firstFiles];
-  const isRemote = globals.tinCanPresent || globals.zelSupport;
-  return [PLAYER, ...(isRemote ? [REMOTE_CHANNELS] : []), ...course].map((path) => {
-    // Browsers would put off a picture until all scripts are there, and the first slide with it.
-    const kind = path.endsWith('.js') ? 'as="script"' : 'as="image" fetchpriority="high"';
-    return `<link rel="preload" ${kind} href="${path}">`;
-  });
+  return globals.DATA_PATH_BASE ? [] : [...data, ...firstFiles];
+}
+
+function preload(path: string): string {
+  // Browsers would put off a picture until all scripts are there, and the first slide with it.
+  const kind = path.endsWith('.js') ? 'as="script"' : 'as="image" fetchpriority="high"';
+  return `<link rel="preload" ${kind} href="${path}">`;
 }
 
 const frameElement = ([name, path]: string[]): string =>
