@@ -42,6 +42,17 @@ it('loads one after the other, and at once what the slide on screen needs', () =
   expect(loaders.map(({ promise }) => promise.state())).toEqual(Array(3).fill('resolved'));
 });
 
+it('has a picture at once that the browser still holds', () => {
+  vi.stubGlobal(
+    'Image',
+    class {
+      complete = true;
+      naturalWidth = 640;
+    },
+  );
+  expect(load('known.png', { loadForView: true }).promise.state()).toBe('resolved');
+});
+
 it('asks twice for a picture that fails, and then goes on with the next', () => {
   const [lost, next] = [load('lost.png'), load('next.png')];
   pictures[0]?.onerror();

@@ -24,5 +24,7 @@ export class MediaLoader extends Loader {
     this.el.src = url;
     // A picture doesn't tell how it comes along. It goes on loading where the slide shows it.
     this.watch = new DataWatch(() => this.dfd.reject(`No data of media ${url}`));
+    // One that the browser still has is there at once. Its event would come frames later.
+    if (this.el.complete && this.el.naturalWidth > 0) this.dfd.resolve();
   }
 }
