@@ -67,6 +67,7 @@ it('starts refused elements with the first click, and leaves alone what plays by
   resting.request();
   await settled();
   const pauses = vi.spyOn(HTMLMediaElement.prototype, 'pause');
+  const loads = vi.mocked(HTMLMediaElement.prototype.load).mockClear();
   isRefused = false;
   starts = [];
   document.body.click();
@@ -74,6 +75,8 @@ it('starts refused elements with the first click, and leaves alone what plays by
   await settled();
   expect(starts).toHaveLength(3);
   expect(pauses.mock.contexts).toEqual([resting.held[0], pen()[0]]);
+  // The learner is on the way to the next slide, and an element takes its time to load.
+  expect(loads).not.toHaveBeenCalled();
 });
 
 it('lends each element once, and takes the next from whoever rests longest', () => {

@@ -173,6 +173,7 @@ function settle(el: HTMLVideoElement): void {
 
 function reset(el: HTMLVideoElement): void {
   el.pause();
+  if (el.getAttribute('src') === TINY_VIDEO) return;
   el.src = TINY_VIDEO;
   el.load();
 }
