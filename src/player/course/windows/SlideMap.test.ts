@@ -55,10 +55,15 @@ function open(queueSize?: number): OpenCourse {
   const slideLayers = [{ isBaseLayer: true, timeline: { duration: 0 } }];
   const slides = ids.map((id) => ({ id, html5url: id, slideLayers }));
   const scenes = [{ id: 'scene', startingSlide: pathTo('c'), slides }];
-  return openCourse({
+  const course = openCourse({
     slides: ids.map((id) => ({ id })),
     record: { slideMap: { queueSize, slideRefs }, scenes } as never,
   });
+  // The slide is painted before anything is loaded ahead.
+  expect(requested).toEqual([]);
+  course.frames.next();
+  course.frames.next();
+  return course;
 }
 
 const answered = async () => {

@@ -8,6 +8,7 @@ import { stripPlayer } from '../../base/utils.ts';
 import { Deferred, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import type { AssetLoads } from '../../media/assetManager.ts';
+import { displayFrames } from '../../time/displayFrames.ts';
 import { DESKTOP_LOADER_DELAY } from '../constants.ts';
 import type { Scene } from '../Scene.ts';
 import type { SlideRef } from './SlideRef.ts';
@@ -77,8 +78,13 @@ export class SlideMap extends BaseModel<Partial<SlideMapRecord>, typeof associat
     this.queueNumber += 1;
     const queue = this.queueNumber;
     const goesOn = () => queue === this.queueNumber;
-    inTurn(ahead, goesOn, (ref) => ref.loadSlideData()).done(() =>
-      inTurn(ahead, goesOn, (ref) => this.loadAssetsOf(ref)),
+    // The slide itself first: it is painted between the two frames.
+    displayFrames.request(() =>
+      displayFrames.request(() => {
+        inTurn(ahead, goesOn, (ref) => ref.loadSlideData()).done(() =>
+          inTurn(ahead, goesOn, (ref) => this.loadAssetsOf(ref)),
+        );
+      }),
     );
   }
 
