@@ -125,7 +125,10 @@ export class SlideContainerView extends BaseView<Props, State> {
   }
 
   killSlide(slide: Slide): void {
-    this.setState({ slides: this.state.slides.filter((listed) => listed !== slide) });
+    const slides = this.state.slides.filter((listed) => listed !== slide);
+    const front = slides.at(-1);
+    const isUncovered = front && front !== this.state.slides.at(-1);
+    this.setState({ slides, ...(isUncovered && this.placeSlide(front)) });
   }
 
   /** The new slide has come in, and the one before is gone. */
@@ -163,7 +166,6 @@ export class SlideContainerView extends BaseView<Props, State> {
     this.curSlide = next;
     if (!next) return;
     this.listenTo(next, 'pinchzoom', this.onPinchZoom);
-    this.positionSlide(next);
   }
 
   onPinchZoom(): void {
@@ -172,12 +174,10 @@ export class SlideContainerView extends BaseView<Props, State> {
 
   // Where the slide stands
 
-  positionSlide({ props: { model } }: SlideView): void {
-    this.setState({ ...this.placeSlide(model) });
-  }
-
   resize(): void {
-    if (this.curSlide && this.isMounted) this.positionSlide(this.curSlide);
+    if (this.curSlide && this.isMounted) {
+      this.setState({ ...this.placeSlide(this.curSlide.props.model) });
+    }
   }
 
   onSpaceChanged(): void {
