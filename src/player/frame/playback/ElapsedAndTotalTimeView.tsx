@@ -12,11 +12,9 @@ interface Props extends ViewProps {
   presentation: Presentation;
 }
 
-/** Milliseconds. */
 interface State {
-  /** Where the layer that plays stands in the course. */
-  startTime: number;
-  timelineProgress: number;
+  /** How far the course has played, as it is written. */
+  elapsed: string;
 }
 
 /** How far the course has played, and how long it is. */
@@ -36,7 +34,7 @@ export class ElapsedAndTotalTimeView extends BaseView<Props, State> {
   declare private timeline?: Timeline;
 
   override getInitialState(): State {
-    return { startTime: 0, timelineProgress: 0 };
+    return { elapsed: writeTime(0) };
   }
 
   onSlideStarted(): void {
@@ -57,18 +55,22 @@ export class ElapsedAndTotalTimeView extends BaseView<Props, State> {
     this.timeline = timeline;
     if (!timeline || modeOf(timeline) === 'ignore') return;
     this.listenTo(timeline, events.timeline.TICK, this.onTick);
-    this.setState({ startTime: layerOf(timeline)?.get('startTime') ?? 0 });
     this.onTick();
   }
 
   onTick(): void {
     const { timeline } = this;
     if (!timeline) return;
+    const startTime = layerOf(timeline)?.get('startTime') ?? 0;
     const isStill = modeOf(timeline) === 'pause';
-    const timelineProgress = isStill ? 0 : timeline.progress() * (timeline.duration() ?? 0);
-    this.setState({ timelineProgress });
+    const played = isStill ? 0 : timeline.progress() * (timeline.duration() ?? 0);
+    const elapsed = writeTime(startTime + played);
+    // It changes once in sixty frames.
+    if (elapsed !== this.state.elapsed) this.setState({ elapsed });
   }
 }
+
+const writeTime = (ms: number): string => formatSecondsAsTime(toSeconds(Math.max(0, ms)));
 
 const layerOf = (timeline: Timeline): SlideLayer | undefined =>
   timeline.parent as SlideLayer | undefined;
@@ -76,9 +78,7 @@ const layerOf = (timeline: Timeline): SlideLayer | undefined =>
 const modeOf = (timeline: Timeline) => layerOf(timeline)?.get('elapsedTimeMode');
 
 function markup(view: ElapsedAndTotalTimeView) {
-  const { startTime, timelineProgress } = view.state;
-  const elapsed = formatSecondsAsTime(toSeconds(Math.max(0, startTime + timelineProgress)));
   const lessonDuration = view.props.presentation.get('lessonDuration');
-  const total = lessonDuration ? ` / ${formatSecondsAsTime(toSeconds(lessonDuration))}` : '';
-  return <span class="elapsed-and-total-time">{`(${elapsed}${total})`}</span>;
+  const total = lessonDuration ? ` / ${writeTime(lessonDuration)}` : '';
+  return <span class="elapsed-and-total-time">{`(${view.state.elapsed}${total})`}</span>;
 }

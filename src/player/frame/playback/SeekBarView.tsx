@@ -23,6 +23,9 @@ interface State {
   prevProgWidth: number;
 }
 
+/** The smallest part of the slide that the bar tells apart. */
+const STEP = 0.001;
+
 /** Milliseconds that an arrow key moves. */
 const KEY_STEP = 5000;
 
@@ -78,8 +81,10 @@ export class SeekBarView extends BaseView<Props, State> {
     this.stopPreview();
   }
 
-  onTick(progress: number): void {
-    this.setState({ progress });
+  /** In steps of the range input: most frames of a long slide then leave the bar as it is. */
+  onTick(exactProgress: number): void {
+    const progress = Math.round(exactProgress / STEP) * STEP;
+    if (progress !== this.state.progress) this.setState({ progress });
   }
 
   // The learner moves the dot
@@ -227,7 +232,7 @@ function markup(view: SeekBarView) {
           type="range"
           min="0"
           max="1"
-          step="0.001"
+          step={STEP}
           value={progress}
           disabled={readonly}
           aria-label="Seekbar"
