@@ -34,6 +34,8 @@ interface State extends PresenterState {
   /** Its panel shows. */
   activeTab?: TabEntry;
   stateable_logo?: boolean;
+  /** It cannot be loaded, and leaves no gap. */
+  isLogoMissing?: boolean;
 }
 
 /** As many tabs as the keyboard reaches. */
@@ -157,7 +159,9 @@ export class SidebarView extends BaseView<Props, State> {
   }
 
   hasLogo(): boolean {
-    return Boolean(this.state.stateable_logo) && !this.logoUrl().endsWith('/') && this.hasLiveTab();
+    const { stateable_logo: isWanted, isLogoMissing } = this.state;
+    const isGiven = !this.logoUrl().endsWith('/');
+    return Boolean(isWanted && isGiven && !isLogoMissing && this.hasLiveTab());
   }
 
   logoUrl(): string {
@@ -264,7 +268,14 @@ function markup(view: SidebarView) {
             <div
               class="logo inflexible cs-logo"
               style={{ backgroundImage: `url(${JSON.stringify(view.logoUrl())})` }}
-            />
+            >
+              <img
+                src={view.logoUrl()}
+                alt=""
+                hidden
+                onError={() => view.setState({ isLogoMissing: true })}
+              />
+            </div>
           )}
           <PresenterOfSlide view={view} />
           <Tabs view={view} />
