@@ -7,6 +7,8 @@ const sidebar = (page: Page) => page.locator('.area-secondary-wrapper');
 const menuControl = (page: Page) => page.locator('.menu-icon-wrapper');
 const tab = (page: Page, name: string) => page.locator(`#tab-${name}`);
 const dots = (page: Page) => page.locator('.top-tabs-drop-icon');
+/** The bar shows once it is known which tabs have room in it. */
+const settledBar = (page: Page) => page.locator('.top-tabs-container[style*="opacity: 1"]');
 
 const sidebarWidth = async (page: Page) =>
   Math.round((await sidebar(page).boundingBox())?.width ?? 0);
@@ -107,9 +109,7 @@ it('keeps the links that find no room in a list', async () => {
 
 it('opens a panel by its key also where the bar has no room for the tab', async () => {
   const page = await openCourse({ viewport: { width: 360, height: 720 } });
-  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
-  await dots(page).waitFor();
-  await page.waitForTimeout(400);
+  await settledBar(page).waitFor();
   const link = page.getByRole('link', { name: 'Packing list' });
   await page.keyboard.press('r');
   await link.waitFor();
@@ -121,7 +121,7 @@ const isInList = (element: Element) => element.closest('.top-tabs-drop') !== nul
 
 it('opens for the keyboard what is out of sight, and makes room again', async () => {
   const page = await openCourse({ viewport: { width: 360, height: 720 } });
-  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  await settledBar(page).waitFor();
   const tabTo = async (text: string) => {
     const focused = () => page.evaluate(() => document.activeElement?.textContent ?? '');
     while (!(await focused()).startsWith(text)) await page.keyboard.press('Tab');
