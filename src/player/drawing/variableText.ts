@@ -43,7 +43,7 @@ export function drawVariableText(
   endings.push(template.addListeners(item, write), () => text.remove());
 
   // A hidden text has no height to go by.
-  const fitOnceShown = (isShown: boolean) => isShown && requestAnimationFrame(fit);
+  const fitOnceShown = (isShown: boolean) => isShown && fit();
   item.parent?.on('trueVisibilityChanged', fitOnceShown);
   endings.push(() => item.parent?.off('trueVisibilityChanged', fitOnceShown));
   return text;
