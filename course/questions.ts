@@ -100,7 +100,7 @@ export function questionTitle(question: string, lead: string): StageObject[] {
   const below = title.y + heightOf(question, type.title, title.width) + 10;
   return [
     text({ name: 'title', ...title }),
-    text({ name: 'lead', x: margin, y: below, width: 704, text: lead, style: type.lead }),
+    text({ name: 'lead', x: margin, y: below, width: title.width, text: lead, style: type.lead }),
   ];
 }
 
