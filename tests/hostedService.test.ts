@@ -39,8 +39,8 @@ it('keeps the place of a learner that the service cannot tell', async () => {
   await first.lms.close({ runBeforeUnload: true });
 
   const second = await launchFromLms({ ...service, trouble: 'HTTP 500: GetResumeInfo' });
-  await press(second.course, 'Start the tour', /^The gate ./);
-  await second.course.getByRole('button', { name: 'Take the ticket' }).first().waitFor();
+  await press(second.course, 'Start the tour', /^On board/);
+  await second.course.getByRole('button', { name: 'Book it' }).first().waitFor();
   await second.lms.close({ runBeforeUnload: true });
 
   const third = await launchFromLms(service);

@@ -48,10 +48,10 @@ it('tells a record store what the learner does, and brings them back to their re
 
 it('says everything in its order as the page goes, however slow the store', async () => {
   const { lms, course } = await launch({ trouble: 'takes five seconds' });
-  await press(course, 'Start the tour', /^The gate ./);
-  await course.getByRole('button', { name: 'Take the ticket' }).first().waitFor();
+  await press(course, 'Start the tour', /^On board/);
+  await course.getByRole('button', { name: 'Book it' }).first().waitFor();
   await lms.close({ runBeforeUnload: true });
-  const slides = ['welcome', 'chart', 'gate'].map((name) => idOf(name));
+  const slides = ['welcome', 'chart', 'states'].map((name) => idOf(name));
   await eventually(async () =>
     expect(await statements()).toEqual([
       expect.stringContaining('attempted'),
@@ -73,8 +73,8 @@ it('keeps the place of a learner that the store could not tell for a while', asy
   await first.lms.close({ runBeforeUnload: true });
 
   const second = await launch({ trouble: 'HTTP 500: GET activities/state: 1' });
-  await press(second.course, 'Start the tour', /^The gate ./);
-  await second.course.getByRole('button', { name: 'Take the ticket' }).first().waitFor();
+  await press(second.course, 'Start the tour', /^On board/);
+  await second.course.getByRole('button', { name: 'Book it' }).first().waitFor();
   await second.lms.close({ runBeforeUnload: true });
 
   const third = await launch();

@@ -82,8 +82,8 @@ describe('an LMS that', () => {
     '%s does not stop the learner, and support can see why nothing was kept',
     async (trouble) => {
       const { course } = await launchFromLms({ trouble });
-      await press(course, 'Start the tour', /^The gate ./);
-      await button(course, 'Take the ticket').waitFor();
+      await press(course, 'Start the tour', /^On board/);
+      await button(course, 'Book it').waitFor();
       await eventually(async () =>
         expect(await course.evaluate('aryDebug.join()')).toMatch(/In SetDataChunk\(.*ERROR - /s),
       );
