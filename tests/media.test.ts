@@ -90,12 +90,12 @@ it('is silent in a hidden tab, and as loud as before afterwards', async () => {
 
 it('shows what is being said', async () => {
   const page = await openCourse({ slide: 'sounds' });
-  await press(page, 'Captions');
+  await press(page, 'Closed captions');
   await press(page, 'To the guide');
   const caption = page.locator('.caption');
   await caption.getByText('Anna: Good morning & welcome to the quay.').waitFor();
   await caption.getByText('Anna: The ferry leaves').waitFor();
-  await press(page, 'Captions');
+  await press(page, 'Closed captions');
   expect(await caption.textContent()).toBe('');
 });
 

@@ -1,5 +1,4 @@
 import type { ActionRecord } from '../../src/course-data/index.ts';
-import { toggle } from '../../tools/course/actions.ts';
 import {
   pause,
   pauseSlide,
@@ -69,9 +68,8 @@ export const sounds: Slide = {
       { name: 'softer', text: 'Softer', onRelease: [setVolume('water', 25)] },
       { name: 'louder', text: 'Louder', onRelease: [setVolume('water', 100)] },
     ]),
-    ...board('guideSound', 1, 'The guide', 'Stop her and let her go on, and read along.', [
+    ...board('guideSound', 1, 'The guide', 'Turn on the captions below, and read along.', [
       { name: 'toggleGuide', text: 'Stop or go on', onRelease: [playOrPause('guide')] },
-      { name: 'captions', text: 'Captions', onRelease: [toggle('_playerVars.displayCaptions')] },
     ]),
     ...board('slideTime', 2, 'The slide', 'What it plays waits with it, and goes on with it.', [
       { name: 'pauseAll', text: 'Pause', onRelease: [pauseSlide] },
