@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { media } from '../course/media.ts';
 import { openCourse } from './browser.ts';
+import { changedSlide } from './changedFiles.ts';
 
 const onSlide = (page: Page, text: string) => page.locator('.slide').getByText(text).first();
 const attached = { state: 'attached' } as const;
@@ -53,4 +55,24 @@ it('lets a clock of the course run on after a return', async () => {
   await page.reload();
   await button(page, 'Resume').click();
   await page.getByText(/^01:2[3-7]$/).waitFor();
+});
+
+it('makes room in a lightbox for the button that turns captions on', async () => {
+  const guide = { kind: 'audio', id: 'guide', assetId: media.asset('quay-guide.mp3').id } as const;
+  const files = changedSlide('postcard', ({ slideLayers: [layer] }) => {
+    Object.assign(layer ?? {}, { audiolib: [guide] });
+  });
+  const page = await openCourse({
+    slide: 'windows',
+    files,
+    viewport: { width: 1280, height: 720 },
+  });
+  await page.getByRole('button', { name: 'Open: A lightbox' }).click();
+  const captions = page.locator('.lightbox .caption-btn');
+  await expect
+    .poll(async () => {
+      const { y = 0, height = 0 } = (await captions.boundingBox()) ?? {};
+      return y > 0 && y + height <= 720;
+    })
+    .toBe(true);
 });

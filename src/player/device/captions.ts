@@ -1,7 +1,7 @@
 import type { Detection } from './detect.ts';
 import { MOBILE_UI_SIZE } from './uiSizes.ts';
 
-/** On mobile devices the captions stand between the slide and the bottom bar. */
+/** On a mobile device held upright, the captions stand between the slide and the bottom bar. */
 export const positionCaptionsBy = (detection: Detection) => (captions: HTMLElement) => {
   const isPortrait = detection.orientation === 'portrait';
   captions.classList.toggle('caption--centered', isPortrait);
@@ -9,10 +9,12 @@ export const positionCaptionsBy = (detection: Detection) => (captions: HTMLEleme
 };
 
 function topBelowSlide(captions: HTMLElement): number {
-  const slide = document.querySelector('.slide-container');
-  const slideBottom = slide?.getBoundingClientRect().bottom ?? 0;
+  // Under the slide of a lightbox stand its controls.
+  const controls = captions.closest('.lightbox')?.querySelector('.option-pane');
+  const above = controls ?? document.querySelector('.slide-container');
   const barTop = window.innerHeight - MOBILE_UI_SIZE;
-  const middle = (slideBottom + barTop) / 2;
+  const middle = ((above?.getBoundingClientRect().bottom ?? 0) + barTop) / 2;
   const overflow = Math.max(0, middle + captions.offsetHeight / 2 - barTop);
-  return middle - overflow;
+  const origin = captions.offsetParent?.getBoundingClientRect().top ?? 0;
+  return middle - overflow - origin;
 }

@@ -20,7 +20,9 @@ export const overridesFor = (host: Detection) => ({
 
   ...(host.isWebKit() && webKitOverrides(host)),
   ...(host.isFF() && { shouldAlternateSvgImage: () => false }),
-  ...(host.isMobile && { positionCaptions: positionCaptionsBy(host) }),
+  ...((host.isMobile || host.isTouchableThemeAndPhone) && {
+    positionCaptions: positionCaptionsBy(host),
+  }),
   ...(host.isAndroid && clickStartsAudio),
   ...(host.isIOS() && iOSOverrides),
   ...(host.isUIWebView() && { ...clickStartsAudio, ...webViewOverrides }),
@@ -31,7 +33,6 @@ export const vendorOverrides = overridesFor(detection);
 const { positionCaptions } = vendorOverrides;
 if (positionCaptions) {
   pubSub.on(events.detection.ORIENTATION_CHANGE, () => {
-    const captions = document.querySelector<HTMLElement>('.caption');
-    if (captions) positionCaptions(captions);
+    document.querySelectorAll<HTMLElement>('.caption').forEach(positionCaptions);
   });
 }

@@ -10,7 +10,7 @@ import { extendView } from '../view/viewOverride.ts';
 import { type AppStateable, appStateable } from './appStateable.ts';
 import { fitDesktop, fitMobile, type SlidePlace } from './fit.ts';
 import './objects/objectViews.ts';
-import { CaptionsView } from './media/CaptionsView.tsx';
+import { CaptionsView, hasOnePlaceForCaptions } from './media/CaptionsView.tsx';
 import { styleResumePrompt } from './resumePromptStyle.ts';
 import { SlideView } from './SlideView.tsx';
 import { slideArea, wrapperSize } from './space.ts';
@@ -262,7 +262,7 @@ function markup(view: SlideContainerView) {
         </div>
       ))}
       {detection.isMobileOrTouchableTheme && <div class="swipe-transition-container" />}
-      {lightboxed && !(detection.isClassic && detection.isMobile) && <CaptionsView lightboxed />}
+      {lightboxed && !hasOnePlaceForCaptions() && <CaptionsView lightboxed />}
       {hasLoaderArea && currentSlide && !isMessageWindow && !view.firstLoad && (
         <div class="load-container" style={{ ...view.state.loadContainerStyleAttr, width }}>
           <div class="slide-loader">

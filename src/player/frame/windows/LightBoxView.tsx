@@ -78,6 +78,7 @@ export class LightBoxView extends BaseView<Props, State> {
   override didUpdate(_previousProps: Props, previous: State): void {
     // Screen readers then say what has opened.
     if (previous.currentSlide !== this.state.currentSlide) this.el?.focus();
+    if (previous.caption !== this.state.caption) this.fitSlide();
     this.positionControls();
   }
 
@@ -114,6 +115,12 @@ export class LightBoxView extends BaseView<Props, State> {
       space.width / slide.get('width'),
       space.height / slide.get('height'),
     );
+  }
+
+  /** The first control needs a bar below the slide, which takes room from it. */
+  private fitSlide(): void {
+    this.onScale();
+    (this.refs.slideContainer as SlideContainerView | undefined)?.resize();
   }
 
   onScale(): void {

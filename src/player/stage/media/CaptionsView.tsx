@@ -24,6 +24,9 @@ interface State {
 
 const ABOVE_LIGHTBOX = 999;
 
+/** Elsewhere what a lightbox says stands in the lightbox. */
+export const hasOnePlaceForCaptions = (): boolean => detection.isClassic && detection.isMobile;
+
 /** Shows what is being said, over the slides. */
 export class CaptionsView extends BaseView<Props, State> {
   static {
@@ -47,11 +50,10 @@ export class CaptionsView extends BaseView<Props, State> {
     this.setState({ isOn });
   }
 
-  /** What a lightbox says stands in the lightbox. Mobile devices have one place for all. */
   onAdd(cue: CaptionCue): void {
     const isBehind = windowManager.isLightBoxActive() && !this.props.lightboxed;
-    this.setState({ zIndex: isBehind && detection.isMobile ? ABOVE_LIGHTBOX : 1 });
-    if (isBehind && detection.isDesktop) return;
+    if (isBehind && !hasOnePlaceForCaptions()) return;
+    this.setState({ zIndex: isBehind ? ABOVE_LIGHTBOX : 1 });
     this.setState(({ cues }) => ({ cues: [...cues, cue] }));
     if (this.el) vendorOverrides.positionCaptions?.(this.el);
   }

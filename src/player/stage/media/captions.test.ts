@@ -5,6 +5,7 @@ import { events } from '../../base/events.ts';
 import { Model } from '../../base/Model.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
+import { detection } from '../../device/detection.ts';
 import { captionsManager } from '../../media/captionsManager.ts';
 import { assets, playAt } from '../../testing/media.ts';
 import { goTo, hideLayer, showLayer } from '../../testing/records.ts';
@@ -98,6 +99,20 @@ it('shows what is said when it is said, while the learner wants it', () => {
   expect(captions()).toBe('Cast off');
   play(2);
   expect(captions()).toBe('');
+});
+
+it('shows what a lightbox says in the lightbox alone, on phones too', () => {
+  screen.press('look');
+  vi.spyOn(detection, 'isDesktop', 'get').mockReturnValue(false);
+  pubSub.trigger(events.captions.ENABLE, true);
+  pubSub.trigger(events.captions.ADD, {
+    startTime: 0,
+    endTime: 1,
+    text: 'Ahoy',
+    content: ['Ahoy'],
+  });
+  const places = [...screen.page.querySelectorAll('.caption')].map((each) => each.textContent);
+  expect(places).toEqual(['', 'Ahoy']);
 });
 
 it('offers its button where something with captions can be heard', () => {
