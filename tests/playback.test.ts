@@ -76,3 +76,11 @@ it('makes room in a lightbox for the button that turns captions on', async () =>
     })
     .toBe(true);
 });
+
+it('gives up the seek bar of a phone when captions come and leave it no room', async () => {
+  const viewport = { width: 320, height: 568 };
+  const page = await openCourse({ slide: 'sounds', query: 'forcemobile=1', viewport });
+  await page.locator('.play-icon').click();
+  await page.locator('.caption-btn').waitFor();
+  await page.locator('.progress-bar').waitFor({ state: 'hidden' });
+});

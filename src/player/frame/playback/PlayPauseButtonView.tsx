@@ -3,7 +3,6 @@ import type { Timeline } from '../../course/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import type { Orientation } from '../../device/detect.ts';
 import { detection } from '../../device/detection.ts';
-import { MOBILE_UI_SIZE } from '../../device/uiSizes.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
@@ -50,8 +49,6 @@ export class PlayPauseButtonView extends BaseView<Props, State> {
     });
   }
 
-  declare private stopWatching?: () => void;
-
   override getInitialState() {
     const { timeline } = this.props;
     const { orientation } = detection;
@@ -60,10 +57,6 @@ export class PlayPauseButtonView extends BaseView<Props, State> {
 
   override didMount(): void {
     this.markPage();
-    if (!detection.isMobile && !detection.isTouchableThemeAndPhone) return;
-    const check = () => this.makeRoom();
-    this.htmlReady(check);
-    this.stopWatching = dom.on(window, 'resize', check);
   }
 
   override didUpdate({ timeline }: Props): void {
@@ -74,7 +67,6 @@ export class PlayPauseButtonView extends BaseView<Props, State> {
   }
 
   override willUnmount(): void {
-    this.stopWatching?.();
     document.body.classList.remove('timeline-playing');
   }
 
@@ -114,16 +106,6 @@ export class PlayPauseButtonView extends BaseView<Props, State> {
 
   private markPage(): void {
     document.body.classList.toggle('timeline-playing', this.state.isPlaying);
-  }
-
-  /** A phone held upright may have no room for the seek bar that follows. */
-  private makeRoom(): void {
-    const bar = this.el?.nextElementSibling as HTMLElement | null | undefined;
-    if (!bar) return;
-    // Only what shows has a width.
-    bar.style.display = '';
-    const isNarrow = bar.offsetWidth < MOBILE_UI_SIZE;
-    if (detection.orientation === 'portrait' && isNarrow) bar.style.display = 'none';
   }
 }
 

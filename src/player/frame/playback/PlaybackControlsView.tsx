@@ -3,8 +3,11 @@ import { pubSub } from '../../base/pubSub.ts';
 import type { Slide } from '../../course/Slide.ts';
 import type { Timeline } from '../../course/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
+import { detection } from '../../device/detection.ts';
+import { MOBILE_UI_SIZE } from '../../device/uiSizes.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { CaptionControl } from './CaptionButtonView.tsx';
 import { FullscreenButton, hasFullscreenButton } from './FullscreenButton.tsx';
@@ -45,6 +48,8 @@ export class PlaybackControlsView extends BaseView<Props, State> {
     });
   }
 
+  declare private stopWatching: () => void;
+
   override getInitialState(): State {
     return { timeline: this.props.slide.currentTimeline() };
   }
@@ -56,15 +61,22 @@ export class PlaybackControlsView extends BaseView<Props, State> {
 
   override didMount(): void {
     this.followEnd(undefined, this.state.timeline);
+    this.htmlReady(() => this.fitSeekBar());
+    this.stopWatching = dom.on(window, 'resize', () => this.fitSeekBar());
   }
 
   override didUpdate({ slide: former }: Props, { timeline }: State): void {
     const { slide } = this.props;
+    this.fitSeekBar();
     this.followEnd(timeline, this.state.timeline);
     if (slide === former) return;
     this.stopListening(former, 'change:currentTimeline', this.onSlidesTimeline);
     this.listenTo(slide, 'change:currentTimeline', this.onSlidesTimeline);
     this.setState({ timeline: slide.currentTimeline() });
+  }
+
+  override willUnmount(): void {
+    this.stopWatching();
   }
 
   onSlidesTimeline(_slide: unknown, timeline: Timeline): void {
@@ -80,6 +92,16 @@ export class PlaybackControlsView extends BaseView<Props, State> {
     if (former === timeline) return;
     if (former) this.stopListening(former, events.timeline.COMPLETE, this.redrawSoon);
     if (timeline) this.listenTo(timeline, events.timeline.COMPLETE, this.redrawSoon);
+  }
+
+  /** Beside the other controls, a phone held upright may have no room for the seek bar. */
+  private fitSeekBar(): void {
+    const bar = this.find('.progress-bar');
+    if (!bar || !(detection.isMobile || detection.isTouchableThemeAndPhone)) return;
+    // Only what shows has a width.
+    bar.style.display = '';
+    const isNarrow = bar.offsetWidth < MOBILE_UI_SIZE;
+    if (detection.orientation === 'portrait' && isNarrow) bar.style.display = 'none';
   }
 
   private redrawSoon(): void {
