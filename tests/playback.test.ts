@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { media } from '../course/media.ts';
 import { openCourse } from './browser.ts';
 import { changedSlide } from './changedFiles.ts';
+import { fingersOn } from './touch.ts';
 
 const onSlide = (page: Page, text: string) => page.locator('.slide').getByText(text).first();
 const attached = { state: 'attached' } as const;
@@ -83,4 +84,33 @@ it('gives up the seek bar of a phone when captions come and leave it no room', a
   await page.locator('.play-icon').click();
   await page.locator('.caption-btn').waitFor();
   await page.locator('.progress-bar').waitFor({ state: 'hidden' });
+});
+
+it('asks the app around it for the whole screen of a tablet, and gives it back', async () => {
+  const page = await openCourse({
+    firstScript: () => {
+      const userAgent = 'Mozilla/5.0 (iPad; CPU OS 12_2 like Mac OS X) AppleWebKit/605.1.15 Safari';
+      Object.defineProperty(navigator, 'userAgent', { value: userAgent });
+      const asked: string[] = [];
+      const vInterfaceObject = {
+        OnEnterFullscreen: () => asked.push('enter'),
+        OnExitFullscreen: () => asked.push('leave'),
+      };
+      Object.assign(globalThis, { autoGreblin: true, vInterfaceObject, asked });
+    },
+  });
+  const fingers = await fingersOn(page);
+  const tap = async (control: string) => {
+    await page.locator(control).waitFor();
+    const { x, y } = (await page.locator(control).boundingBox()) ?? { x: 0, y: 0 };
+    await fingers.down([x + 5, y + 5]);
+    await fingers.up();
+  };
+  const asked = () => page.evaluate('asked');
+  await page.locator('.play-icon').click();
+  await tap('.enterFullScreen-oxby');
+  expect(await asked()).toEqual(['enter']);
+  await tap('.exitFullScreen-oxby');
+  await expect.poll(asked).toEqual(['enter', 'leave']);
+  await page.locator('.enterFullScreen-oxby').waitFor();
 });
