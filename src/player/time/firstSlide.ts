@@ -1,12 +1,12 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { Deferred } from '../base/vow.ts';
+import { Deferred, isPending } from '../base/vow.ts';
 
 const isShown = new Deferred();
 
 pubSub.once(events.slide.STARTED, () => {
   // The second frame begins when the first one, with the slide, is on the screen.
-  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(isShown.resolve)));
+  requestAnimationFrame(() => requestAnimationFrame(isShown.resolve));
 });
 
 /**
@@ -14,5 +14,7 @@ pubSub.once(events.slide.STARTED, () => {
  * done at once.
  */
 export function whenFirstSlideShows(callback: () => void): void {
-  isShown.done(callback);
+  // One by one, so that the slide's own frames come between them.
+  if (isPending(isShown)) isShown.done(() => setTimeout(callback));
+  else callback();
 }
