@@ -19,7 +19,7 @@ const grid = (count: number, top: number) =>
 
 /** A hundred things to drag, and twenty places that take each of them. */
 export const quay: Slide = {
-  name: 'quay',
+  name: 'busyQuay',
   title: 'A hundred things to drag',
   background: colours.paper,
   // Its timeline is over when the dragging begins.
