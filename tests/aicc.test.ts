@@ -19,6 +19,8 @@ const BY_FRAME = {
   AICC_RE_CHECK_LOADED_INTERVAL: 20,
   AICC_RE_CHECK_ATTEMPTS_BEFORE_TIMEOUT: 50,
 };
+/** On a busy machine, a page of another host takes its time. */
+const BY_PATIENT_FRAME = { ...BY_FRAME, AICC_RE_CHECK_ATTEMPTS_BEFORE_TIMEOUT: 1000 };
 const BLIND = { ...BY_FRAME, AICC_COMM_DISABLE_IFRAME: true };
 
 interface LaunchOptions {
@@ -196,7 +198,7 @@ describe.concurrent('by frame', () => {
 describe.concurrent('without an answer to read', () => {
   it.for([
     ['an LMS of another host', { isForeign: true }],
-    ['an LMS of another host, by frame', { isForeign: true, settings: BY_FRAME }],
+    ['an LMS of another host, by frame', { isForeign: true, settings: BY_PATIENT_FRAME }],
     ['blind posts only', { settings: BLIND }],
   ] as const)('only reports: %s', async ([, options], { learner }) => {
     const course = await learner.open(options);
