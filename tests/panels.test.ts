@@ -1,6 +1,7 @@
 import type { Page, Request } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { openCourse } from './browser.ts';
+import type { NavLink } from '../src/course-data/index.ts';
+import { openCourse, takeErrors } from './browser.ts';
 import { changedFrame } from './changedFiles.ts';
 
 const entry = (page: Page, name: string | RegExp) => page.getByRole('treeitem', { name });
@@ -105,6 +106,27 @@ it('can be walked by the arrow keys, past what is folded', async () => {
   await press('Enter');
   expect(await current(page)).toBe('Welcome aboard');
   await press('Space');
+  await expect.poll(() => current(page)).toBe('Where to?');
+});
+
+it('stays usable with entries that lead nowhere or never end', async () => {
+  const endless = `<b>${'Ahoy'.repeat(250)}</b>`;
+  const page = await openCourse({
+    files: changedFrame(({ navData }) => {
+      const link = (slideid: string, title: string): NavLink => ({
+        ...{ kind: 'slidelink', type: 'slide', expand: false, links: [] },
+        ...{ slideid, slidetitle: title, displaytext: title },
+      });
+      navData?.outline?.links.unshift(link('no.slide', 'Lost'), link('', endless));
+    }),
+  });
+  await entry(page, /^Lost/).click();
+  await expect.poll(takeErrors).toEqual([expect.stringContaining('could not resolve slide')]);
+  const heading = entry(page, /^<b>Ahoy/);
+  await heading.click();
+  const label = await heading.locator('span').boundingBox();
+  expect(label?.width).toBeLessThan((await heading.boundingBox())?.width ?? 0);
+  await entry(page, /^Where to\?/).click();
   await expect.poll(() => current(page)).toBe('Where to?');
 });
 
