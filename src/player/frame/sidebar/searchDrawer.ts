@@ -12,6 +12,7 @@ export class SearchDrawer {
   private hasResults = false;
   /** The field loses the focus to its own button. */
   private isPressed = false;
+  private nextStep?: ReturnType<typeof setTimeout>;
 
   /** `activeTab` tells the name of the tab chosen last. */
   constructor(private readonly activeTab: () => string | undefined) {}
@@ -47,6 +48,8 @@ export class SearchDrawer {
     // What waits behind another tab stays as it is.
     if (!isOpening && !isOnMenu) return;
     this.isWanted = isOpening;
+    // The focus may have moved on before the field shows. It must not come back.
+    clearTimeout(this.nextStep);
     if (isOpening) this.slideOpen();
     else this.slideShut();
   }
@@ -54,7 +57,7 @@ export class SearchDrawer {
   private slideOpen(): void {
     document.body.classList.add('search-expanded');
     this.isOpen = true;
-    setTimeout(() => {
+    this.nextStep = setTimeout(() => {
       footer()?.style.setProperty('opacity', '1');
       focusField();
       pubSub.trigger(events.sidebar.SHOW_SEARCH);
@@ -63,7 +66,7 @@ export class SearchDrawer {
 
   private slideShut(): void {
     footer()?.style.setProperty('opacity', '0');
-    setTimeout(() => {
+    this.nextStep = setTimeout(() => {
       document.body.classList.remove('search-expanded');
       this.isOpen = false;
       pubSub.trigger(events.sidebar.HIDE_SEARCH);
