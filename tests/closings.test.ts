@@ -175,37 +175,35 @@ function randomFrom(seed: number): () => number {
   };
 }
 
-it.concurrent.each(KEEPERS)(
-  'brings back all that the learner had done: %s',
-  async (keeper) => {
-    const context = await browser.newContext({ baseURL: inject('serverUrl') });
-    context.setDefaultTimeout(20_000);
-    const random = randomFrom(SEED + KEEPERS.indexOf(keeper));
-    const pick = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)] as T;
-    const story: string[] = [];
-    const learner = new Learner(context, keeper);
-    await learner.launch();
-    await learner.press('Start the tour');
-    await learner.press(/^Back home/);
+const NAME = 'brings back all that the learner had done: %s';
 
-    for (let closing = 0; closing < CLOSINGS; closing++) {
-      for (let steps = 1 + random() * 4; steps > 0; steps--) {
-        const step = pick(STEPS);
-        story.push(step);
-        await learner.tryTo(step);
-      }
-      await setTimeout(GRACE + random() * 400);
-      const before = await learner.slide();
-      const way = pick(Object.keys(ways) as (keyof typeof ways)[]);
-      story.push(way);
-      await learner.leave(way);
-      await learner.press('Resume');
-      await vi.waitFor(
-        async () => expect(await learner.slide(), story.join(', ')).toBe(before),
-        5000,
-      );
+it.concurrent.each(KEEPERS)(NAME, { timeout: 240_000 }, async (keeper) => {
+  const context = await browser.newContext({ baseURL: inject('serverUrl') });
+  context.setDefaultTimeout(20_000);
+  const random = randomFrom(SEED + KEEPERS.indexOf(keeper));
+  const pick = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)] as T;
+  const story: string[] = [];
+  const learner = new Learner(context, keeper);
+  await learner.launch();
+  await learner.press('Start the tour');
+  await learner.press(/^Back home/);
+
+  for (let closing = 0; closing < CLOSINGS; closing++) {
+    for (let steps = 1 + random() * 4; steps > 0; steps--) {
+      const step = pick(STEPS);
+      story.push(step);
+      await learner.tryTo(step);
     }
-    await context.close();
-  },
-  240_000,
-);
+    await setTimeout(GRACE + random() * 400);
+    const before = await learner.slide();
+    const way = pick(Object.keys(ways) as (keyof typeof ways)[]);
+    story.push(way);
+    await learner.leave(way);
+    await learner.press('Resume');
+    await vi.waitFor(
+      async () => expect(await learner.slide(), story.join(', ')).toBe(before),
+      5000,
+    );
+  }
+  await context.close();
+});
