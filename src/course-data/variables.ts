@@ -9,5 +9,4 @@ export type VariableRecord = { kind: 'variable'; name: string; resume?: boolean 
   | { type: 'number'; value: number | `RAND|${number}|${number}` }
 );
 
-export type VariableType = VariableRecord['type'];
 export type VariableValue = string | number | boolean;

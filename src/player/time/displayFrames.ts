@@ -7,6 +7,11 @@ export const displayFrames = {
     requestAnimationFrame(callback);
   },
 
+  /** For what can wait until the learner sees what has been drawn by now: the next frame shows it. */
+  afterNext(callback: () => void): void {
+    displayFrames.request(() => displayFrames.request(callback));
+  },
+
   /** Milliseconds. It never runs backwards, as the time of day may. */
   now: (): number => performance.now(),
 };

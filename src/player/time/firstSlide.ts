@@ -1,13 +1,11 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { Deferred, isPending } from '../base/vow.ts';
+import { displayFrames } from './displayFrames.ts';
 
 const isShown = new Deferred();
 
-pubSub.once(events.slide.STARTED, () => {
-  // The second frame begins when the first one, with the slide, is on the screen.
-  requestAnimationFrame(() => requestAnimationFrame(isShown.resolve));
-});
+pubSub.once(events.slide.STARTED, () => displayFrames.afterNext(() => isShown.resolve()));
 
 /**
  * The learner waits for the first slide. What can wait for it is done behind it; later on it is

@@ -60,8 +60,9 @@ function hasPictures(): boolean {
 }
 
 /**
- * Calls back in every frame for as long as the answer is true, this one included, after all that the page itself does
- * in it: browsers tell last of a box that has another size, so one changes with each frame.
+ * Calls back in every frame for as long as the answer is true, this one included, after all that the
+ * page itself does in it: browsers tell last of a box that has another size, so one changes with each
+ * frame.
  */
 function atFrameEnds(callback: () => boolean): void {
   const box = document.createElement('div');

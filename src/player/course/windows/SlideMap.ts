@@ -78,14 +78,12 @@ export class SlideMap extends BaseModel<Partial<SlideMapRecord>, typeof associat
     this.queueNumber += 1;
     const queue = this.queueNumber;
     const goesOn = () => queue === this.queueNumber;
-    // The slide itself first: it is painted between the two frames.
-    displayFrames.request(() =>
-      displayFrames.request(() => {
-        inTurn(ahead, goesOn, (ref) => ref.loadSlideData()).done(() =>
-          inTurn(ahead, goesOn, (ref) => this.loadAssetsOf(ref)),
-        );
-      }),
-    );
+    // The slide itself comes first.
+    displayFrames.afterNext(() => {
+      inTurn(ahead, goesOn, (ref) => ref.loadSlideData()).done(() =>
+        inTurn(ahead, goesOn, (ref) => this.loadAssetsOf(ref)),
+      );
+    });
   }
 
   /** A walk in breadth, as deep as the list is to grow. */

@@ -1,4 +1,4 @@
-import type { ControlLayout } from '../../../course-data/index.ts';
+import type { ControlLayout, FrameEventName } from '../../../course-data/index.ts';
 import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
@@ -39,7 +39,7 @@ const TRIGGERS = {
   next: 'next_pressed',
   submit: 'submit_pressed',
   finish: 'finish_pressed',
-} as const;
+} as const satisfies Record<string, FrameEventName>;
 
 export interface NavigationView extends AppStateable {}
 

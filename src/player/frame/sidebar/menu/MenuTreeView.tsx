@@ -1,4 +1,4 @@
-import type { MenuOptions } from '../../../../course-data/index.ts';
+import type { FrameEventName, MenuOptions } from '../../../../course-data/index.ts';
 import { events } from '../../../base/events.ts';
 import { pubSub } from '../../../base/pubSub.ts';
 import type { Link } from '../../../course/frame/Link.ts';
@@ -173,7 +173,7 @@ export class MenuTreeView extends BaseView<Props> {
 type Keys = Record<string, boolean | undefined>;
 
 /** What the course does when the learner may not go there yet. */
-const RESTRICTED = 'nav_restricted_mode';
+const RESTRICTED: FrameEventName = 'nav_restricted_mode';
 
 const lastOf = (places: ReadonlySet<string>): string | undefined => [...places].at(-1);
 
