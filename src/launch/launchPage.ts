@@ -25,7 +25,8 @@ const AICC_FRAMES = {
 
 /**
  * The page in which the course runs. With the LMS layer it reports to an LMS; without, it is the
- * page behind the package's second entry.
+ * page behind the package's second entry. No script holds it up: the LMS layer and the authors'
+ * script run once the page is there, in their order, and the player sets itself up while they come.
  */
 export function launchPage(
   settings: LaunchSettings,
@@ -48,7 +49,7 @@ export function launchPage(
 <link rel="icon" href="data:,">
 ${lines(
   ...playerScripts(globals).map(preload),
-  ...lmsScripts.map((name) => `<script src="lms/${name}.js"></script>`),
+  ...lmsScripts.map((name) => `<script defer src="lms/${name}.js"></script>`),
   hasLmsLayer &&
     `<script>
 var strContentLocation = "vesk_html5.html";
@@ -65,7 +66,7 @@ function LoadContent() {}
 window.globals = ${scriptValue(globals)};
 ${lines(hasLmsLayer && 'window.telvane_content = window;', parts.preparePage)}
 </script>
-<script src="vesk_content/user.js"></script>
+<script defer src="vesk_content/user.js"></script>
 <div class="slide-loader"></div>
 <script>${parts.showLoaderDots}</script>
 <div class="mobile-load-title-overlay"><div class="mobile-load-title">${escapeHtml(title)}</div></div>
@@ -90,20 +91,17 @@ ${lines(
 )}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <link rel="stylesheet" href="html5/data/css/output.min.css">
-<script src="${PLAYER}" data-main="app/scripts/init.generated"></script>
+<script async src="${PLAYER}" data-main="app/scripts/init.generated"></script>
 </body>
 </html>
 `;
 }
 
-/** Compiled while the others come: the largest by far, it runs last. */
+/** Compiled while the others come: the largest by far. */
 const playerScripts = ({ tinCanPresent, zelSupport }: LaunchGlobals): string[] =>
   tinCanPresent || zelSupport ? [PLAYER, REMOTE_CHANNELS] : [PLAYER];
 
-/**
- * What the player asks for first. On their way early, the files are there when it has started. They
- * stand behind the scripts that must run before it: browsers fetch but a few files at a time.
- */
+/** What the player asks for first. On their way early, the files are there when it has started. */
 function courseFiles({ globals, firstFiles = [] }: LaunchSettings): string[] {
   const data = ['data', 'frame', 'paths'].map((name) => `html5/data/js/${name}.js`);
   return globals.DATA_PATH_BASE ? [] : [...data, ...firstFiles];

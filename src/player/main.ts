@@ -15,6 +15,7 @@ import { slideNumberManager } from './course/windows/slideNumberManager.ts';
 import { slideRequests } from './course/windows/slideRequests.ts';
 import { slidesController } from './course/windows/slidesController.ts';
 import { windowManager } from './course/windows/windowManager.ts';
+import { pageScriptsRun } from './device/pageScripts.ts';
 import { svgManager } from './drawing/svgManager.ts';
 import { AppView } from './frame/AppView.tsx';
 import { pageWindowHost } from './frame/windows/windowHost.ts';
@@ -60,7 +61,8 @@ function prepare(): void {
   slidesController.initialize(presentation);
   const media = { assets: presentation.assetLib(), firstSlideAssets };
   const needsGesture = [audioManager.prepare(media), videoManager.initialize(media)];
-  when(...needsGesture.map(orFalse)).done((forAudio: boolean, forVideo: boolean) => {
+  const answers = needsGesture.map(orFalse);
+  when(...answers, pageScriptsRun()).done((forAudio: boolean, forVideo: boolean) => {
     const resumeQuestion = initializeServices(media, forAudio || forVideo);
     fonts.always(() => {
       const app = renderApp(forAudio || forVideo);
