@@ -5,12 +5,14 @@ import type { Call } from '../tools/lms/page/callLog.ts';
 
 /** In place of the player: starts the layer, and has something left to say when the page goes. */
 const PLAYER = `
-  Start();
-  addEventListener('pagehide', () => {
-    SetDataChunk(GetDataChunk() + ', and the end');
-    CommitData();
-    ConcedeControl();
-    Unload();
+  addEventListener('load', () => {
+    Start();
+    addEventListener('pagehide', () => {
+      SetDataChunk(GetDataChunk() + ', and the end');
+      CommitData();
+      ConcedeControl();
+      Unload();
+    });
   });`;
 
 /** Answers are looked for often, and missed after a second. */

@@ -12,6 +12,7 @@ import { held } from './memory.ts';
 import { longCourse, MARKING, useMenu } from './menu.ts';
 import { quay, quayRoad } from './quay.ts';
 import { openSite } from './site.ts';
+import { slowBrowser } from './slowBrowser.ts';
 import { type Taken, Visit } from './visit.ts';
 
 const ROUNDS = 5;
@@ -19,7 +20,7 @@ const ROUNDS = 5;
 /** Milliseconds that an answer takes from a server that is not next door. */
 const LATENCY = 100;
 
-/** Makes this machine's processor that of a cheap phone. */
+/** Makes this machine's processor that of a cheap phone, for the page's own thread. */
 const SLOWED = 4;
 
 /** Milliseconds in which a dragged thing has to follow the pointer. */
@@ -66,6 +67,10 @@ try {
   await compare(
     () => travel(browser, far.player),
     () => travel(browser, far.bare),
+  );
+  await compare(
+    () => arriveOnPhone(browser, far.player),
+    () => arriveOnPhone(browser, far.bare),
   );
   await far.close();
 
@@ -141,6 +146,14 @@ async function arrive(browser: Browser, url: string): Promise<Times> {
   const first = await visit.open(url);
   await visit.tab.close();
   return { 'to the first slide, with all of the frame': first };
+}
+
+/** The page's thread waits for the scripts that the browser reads beside it, just as slowly. */
+async function arriveOnPhone(browser: Browser, url: string): Promise<Times> {
+  const visit = await Visit.start(browser, road);
+  const { wait } = await slowBrowser(browser, SLOWED, () => visit.open(url));
+  await visit.tab.close();
+  return { 'the first slide where the whole browser is slow': { wait } };
 }
 
 async function watch(browser: Browser, url: string): Promise<Times> {

@@ -6,9 +6,6 @@ import { inlineEvents } from './inlineEvents.ts';
 
 const PLAYER = join(ROOT, 'src/player');
 
-/** Asks Chromium to compile the script in the background as it arrives, and not bit by bit. */
-const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n';
-
 /**
  * Bundles the player into one classic script and one style sheet. A classic script, because
  * browsers refuse module scripts on pages opened from the file system.
@@ -18,9 +15,8 @@ export async function bundlePlayer(outDir: string, forDevelopment: boolean): Pro
     minify: !forDevelopment,
     sourcemap: forDevelopment && 'inline',
   });
-  const head = forDevelopment ? '' : COMPILE_AHEAD;
   for (const file of output) {
-    const content = file.type === 'chunk' ? head + file.code : file.source;
+    const content = file.type === 'chunk' ? file.code : file.source;
     await write(join(outDir, 'html5/lib', file.fileName), content);
   }
   const remoteChannels = join(PLAYER, 'reporting/remote/remoteChannels.ts');

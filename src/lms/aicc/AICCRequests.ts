@@ -28,8 +28,8 @@ var lastPostType: Partial<Record<AICCCommand, string>> = {};
 var intLastWordsBytesLeft = 63 * 1024;
 var fltLastWordSentAt = Number.NEGATIVE_INFINITY;
 
-// This script stands in the page's head, so the player's own handler, which ends the session,
-// comes later.
+// The player's own handler, which ends the session, comes later: it opens the session after this
+// script has run.
 window.addEventListener('pagehide', NoteLeaving);
 
 function NoteLeaving(): void {

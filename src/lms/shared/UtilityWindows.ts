@@ -1,8 +1,8 @@
 /** Other windows, and our own as it goes. LMSs keep their API object in a window near the course. */
 
 /**
- * Browsers forbid much to a page that goes. This script stands in the page's head, so the mark is set
- * before the player ends the session.
+ * Browsers forbid much to a page that goes. The player opens its session after this script has run, so
+ * the mark is set before it ends that session.
  */
 var blnPageIsLeaving = false;
 window.addEventListener('pagehide', () => {
