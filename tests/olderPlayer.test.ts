@@ -10,11 +10,13 @@ const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000
 /** The host page of an older course, in a frame of the page that has the LMS layer. */
 const FILES = {
   'app.min.js': `
-    Start();
-    const frame = document.createElement('iframe');
-    frame.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%; border: 0';
-    frame.src = 'olderPlayer.html' + location.search;
-    document.body.append(frame);`,
+    addEventListener('load', () => {
+      Start();
+      const frame = document.createElement('iframe');
+      frame.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%; border: 0';
+      frame.src = 'olderPlayer.html' + location.search;
+      document.body.append(frame);
+    });`,
 };
 
 async function openOlderCourse(): Promise<{ lms: Page; host: Frame }> {
