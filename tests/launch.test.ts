@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { expect, it } from 'vitest';
 import { launchFromLms, openCourse, takeErrors } from './browser.ts';
 
@@ -35,4 +36,18 @@ it.each([
   expect(await loader.locator('.mobile-loader-dot').count()).toBe(dots);
   expect(await loader.evaluate((ring) => getComputedStyle(ring).animationName)).toBe(turning);
   await expect.poll(takeErrors).toEqual([expect.stringContaining('Could not load presentation')]);
+});
+
+it.each([
+  { timing: 'tells pages their timing', isHidden: false },
+  { timing: 'hides it from them', isHidden: true },
+])('starts when the player comes last, in a browser that $timing', async ({ isHidden }) => {
+  const page = await openCourse();
+  if (isHidden) await page.addInitScript('performance.getEntriesByType = () => []');
+  await page.route('**/app.min.js', async (route) => {
+    await setTimeout(1000);
+    await route.continue();
+  });
+  await page.reload();
+  await page.locator('[data-model-id]').first().waitFor({ state: 'attached' });
 });

@@ -48,6 +48,7 @@ import { h, render } from './view/view.ts';
 const presentation = new Presentation();
 const player = new Player();
 
+const pageScripts = pageScriptsRun();
 const presentationData = presentation.fetch();
 // On their way while the other data come.
 const fonts = presentationData.then(() => fontManager.loadFonts(presentation));
@@ -61,8 +62,7 @@ function prepare(): void {
   slidesController.initialize(presentation);
   const media = { assets: presentation.assetLib(), firstSlideAssets };
   const needsGesture = [audioManager.prepare(media), videoManager.initialize(media)];
-  const answers = needsGesture.map(orFalse);
-  when(...answers, pageScriptsRun()).done((forAudio: boolean, forVideo: boolean) => {
+  when(...needsGesture.map(orFalse), pageScripts).done((forAudio: boolean, forVideo: boolean) => {
     const resumeQuestion = initializeServices(media, forAudio || forVideo);
     fonts.always(() => {
       const app = renderApp(forAudio || forVideo);

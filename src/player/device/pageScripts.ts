@@ -7,8 +7,11 @@ import { Deferred, type Vow } from '../base/vow.ts';
 export function pageScriptsRun(): Vow {
   const run = new Deferred();
   const [page] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  // Browsers tell of it right after them, and once only.
-  if (page && page.domContentLoadedEventStart > 0) run.resolve();
-  else addEventListener('DOMContentLoaded', () => run.resolve(), { once: true });
+  if (document.readyState === 'complete' || (page && page.domContentLoadedEventStart > 0)) {
+    return run.resolve().promise();
+  }
+  // The first event follows right after them. A player that has missed it still hears the second,
+  // also in a browser that hides such times from pages.
+  for (const event of ['DOMContentLoaded', 'load']) addEventListener(event, () => run.resolve());
   return run.promise();
 }
