@@ -51,3 +51,10 @@ it.each([
   await page.reload();
   await page.locator('[data-model-id]').first().waitFor({ state: 'attached' });
 });
+
+it('holds the player up until the style sheets are there, in other browsers too', async () => {
+  // Chromium waits by itself. Others do so for a script with something in it.
+  const page = await openCourse();
+  const last = page.locator('link[rel=stylesheet] + script:not([src]):not(:empty) + script[async]');
+  expect(await last.getAttribute('src')).toContain('app.min.js');
+});

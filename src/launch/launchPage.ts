@@ -91,11 +91,18 @@ ${lines(
 )}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <link rel="stylesheet" href="html5/data/css/output.min.css">
+${STYLES_ARE_IN}
 <script async src="${PLAYER}" data-main="app/scripts/init.generated"></script>
 </body>
 </html>
 `;
 }
+
+/**
+ * Firefox and Safari read on while style sheets load, and would run the player before it can find the
+ * course's fonts. Any script of the page itself holds them up, an empty one does not.
+ */
+const STYLES_ARE_IN = '<script>;</script>';
 
 /** Compiled while the others come: the largest by far. */
 const playerScripts = ({ tinCanPresent, zelSupport }: LaunchGlobals): string[] =>
