@@ -53,6 +53,16 @@ it('tells Safari on a Mac from other browsers there', () => {
   expect(isSafariMac(' Chrome/131.0.0.0 Safari/537.36')).toBe(false);
 });
 
+it('plays sound on an iPad, which calls itself a Mac, as on other touch devices', () => {
+  const host = {
+    AudioContext: class {} as typeof AudioContext,
+    navigator: { userAgent: `${MAC} Version/17.4 Safari/605.1.15` },
+  };
+  expect(on(host).hasAudioApi()).toBe(false);
+  const iPad = on({ ...host, isMobile: tablet });
+  expect([iPad.hasAudioApi(), iPad.isIOS()]).toEqual([true, true]);
+});
+
 it('knows an old iPhone, and takes one that tells no version for old', () => {
   const host = { isMobile: phone, navigator: { userAgent: IPHONE } };
   expect(on(host).iOSVersion()).toBe(9);

@@ -33,9 +33,11 @@ export function detect(host: HostWindow) {
   const isDevicePreview = isOxby && isMobilePreview && isOn('devicepreview');
   const enableFs = isDevicePreview && isOn('enableFs') && !isOn('phone');
 
-  const isSafariMac = /macintosh.* version\/\S+ safari/.test(agent);
+  // It calls itself a Mac. The device detector tells the two apart.
+  const isIPad = Boolean(device.apple?.tablet);
+  const isSafariMac = !isIPad && /macintosh.* version\/\S+ safari/.test(agent);
   const isIE = (): boolean => 'ActiveXObject' in host || Boolean(host.MSBlobBuilder);
-  const isIOS = (): boolean => /ipad|iphone/.test(agent);
+  const isIOS = (): boolean => isIPad || /ipad|iphone/.test(agent);
   const isFileProtocol = (): boolean => location?.protocol === 'file:';
   const iOSVersion = (): number | null | undefined => {
     if (!isIOS()) return undefined;
@@ -53,8 +55,7 @@ export function detect(host: HostWindow) {
     isPhone: device.phone,
     isDesktop: !device.tablet && !device.phone,
     /** Too little memory to fetch slides ahead. */
-    isMemoryDeficientDevice:
-      Boolean(device.apple?.tablet) && [host.screen?.width, host.screen?.height].includes(768),
+    isMemoryDeficientDevice: isIPad && [host.screen?.width, host.screen?.height].includes(768),
 
     isClassic,
     isTouchableTheme,
