@@ -12,6 +12,7 @@ import type { Presentation } from '../Presentation.ts';
 import type { Propertizable } from '../propertizable.ts';
 import { resumer } from '../resume/resumer.ts';
 import type { Slide } from '../Slide.ts';
+import { stayOn } from '../windows/slideArrival.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import type { Actionable } from './actionable.ts';
@@ -129,10 +130,14 @@ const handlers: Handlers<PlayerKind> = {
     pubSub.trigger(events.player.RESET);
     const present = windowManager.getCurrentWindowSlide();
     const isPresent = slidesController.getSlide(startslideid, present) === present;
-    if (!isPresent) present?.visit?.leave();
+    const visit = isPresent ? undefined : present?.visit;
+    visit?.leave();
     resumer.clearResumeData();
     if (isPresent) present?.reset();
     else goTo(actionTarget);
+    // No slide comes: the author holds the learner back here, or the slide does not exist.
+    const isWaiting = windowManager.getCurrentWindow()?.isWaitingForSlideLoad();
+    if (visit && !isWaiting && windowManager.getCurrentWindowSlide() === present) stayOn(present);
   },
   resume_player({ resume }) {
     pubSub.trigger(events.loader.UNMUTE);

@@ -109,6 +109,24 @@ it('forgets everything when the learner starts over', () => {
   ).toBe(0);
 });
 
+it.each<[string, ActionRecord[], string[]]>([
+  ['the author holds the learner back', [{ kind: 'cancel_event' }], []],
+  ['the first slide does not load', [], ['bay']],
+])(
+  'stays on the slide, fresh, when the learner starts over and %s',
+  (_, onbeforeslidejump, missing) => {
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const { slides, record } = courseWith(bay(true));
+    const sea = { ...slides[1], id: 'sea', on: { onbeforeslidejump } };
+    const course = openCourse({ slides: [{ id: 'start' }, bay(true), sea], missing, record });
+    course.goTo('sea');
+    course.object('over').prop('RawXPos', 300);
+    course.press('over').release();
+    expect([course.slide().id, course.object('over').prop('RawXPos')]).toEqual(['sea', 0]);
+    expect(course.slide().visit?.isInFront).toBe(true);
+  },
+);
+
 it('leaves no trace of the slide on which the learner starts over', () => {
   const course = openCourse(courseWith(bay(true)));
   course.object('boat').prop('RawXPos', 300);

@@ -52,6 +52,10 @@ export function stayOn(slide?: Slide): void {
   if (!slide) return;
   slide.destroyed = false;
   playerGlobals.presentation?.prop('CurrentSlideId', stripPlayer(slide.absoluteId ?? ''));
+  if (slide.visit) return;
+  // The learner has started over, and it has left the page already.
+  slide.resetBeforeView();
+  windowStack.getCurrentWindow()?.rebuildCurSlide();
 }
 
 const earlierSlide = (window: SlideWindow, mode: HistoryMode): Slide | undefined =>
