@@ -4,7 +4,7 @@ import { globalProvideData, scripts } from '../base/dataSync.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
-import { slideRecord } from '../testing/records.ts';
+import { show, slideRecord } from '../testing/records.ts';
 import type { Slide } from './Slide.ts';
 
 const count: ActionRecord = {
@@ -175,4 +175,28 @@ it('starts again when it is asked for while it is shown', () => {
   expect(slide.slideLayers().activeLayers).toEqual([]);
   expect(slide.prop('Viewed')).toBe(true);
   expect(slide.currentTimeline().elapsedTime()).toBeLessThan(100);
+});
+
+it.each(['slide', 'layer'])('plays a %s that keeps its state from the start, too', (owner) => {
+  const sketch = {
+    duration: 500,
+    record: { resume: true },
+    objects: [{ id: 'boat' }, { id: 'late', isShown: false }],
+    cues: [{ time: 300, actions: [show('late')] }],
+  };
+  const slide = { resume: true };
+  const layers = [{ ...sketch, id: 'tip' }];
+  course = openCourse({
+    slides: [owner === 'slide' ? { ...sketch, id: 'a', slide } : { id: 'a', slide, layers }],
+  });
+  const tip = course.slide().slideLayers().get('tip');
+  tip?.show();
+  if (tip) course.slide().setCurrentTimeline(tip.timeline());
+  const object = (id: string) => course.object(tip ? `tip.${id}` : id);
+  course.frames.play(600);
+  object('boat').prop('depth', 1700);
+  course.slide().currentTimeline().reset();
+  expect([object('late').prop('OnStage'), object('boat').prop('depth')]).toEqual([false, 1700]);
+  course.frames.play(400);
+  expect(object('late').prop('OnStage')).toBe(true);
 });

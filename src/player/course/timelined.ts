@@ -63,8 +63,16 @@ export const timelined = mixin<Slide>({
 
   /** Of the base layer: everything starts again. Of another layer: that one alone does. */
   onResetCurrentTimeline() {
-    const layer = this.getCurrentTimelineLayer();
-    if (!layer || layer.isBaseLayer()) {
+    const layer = this.getCurrentTimelineLayer() ?? this.getBaseLayer();
+    const isOfSlide = layer.isBaseLayer();
+    if (isOfSlide ? this.resume() : layer.shouldResume()) {
+      // Brought back as it was, it would stand at the very end from which the learner replays it.
+      layer.timeline().seek(0);
+      if (isOfSlide) this.beginPlayback();
+      else layer.timeline().play();
+      return;
+    }
+    if (isOfSlide) {
       this.restart();
       return;
     }
