@@ -110,6 +110,17 @@ it.each<[string, boolean, number]>([
   expect(layer('a').timeline().elapsedTime()).toBe(elapsed);
 });
 
+it('closes itself at its end each time, also when it keeps its state', () => {
+  open({ id: 'a', resume: true, on: { ontimelinecomplete: [hideLayer('a')] } });
+  for (const _ of ['first', 'second']) {
+    act(showLayer('a'));
+    course.frames.play(900);
+    expect(openLayers()).toEqual(['a']);
+    course.frames.play(200);
+    expect(openLayers()).toEqual([]);
+  }
+});
+
 it('closes the others as it opens', () => {
   open({ id: 'a' }, { id: 'b' });
   act(showLayer('a'), { ...showLayer('b'), hideOthers: 'onstart' } as ActionRecord);

@@ -63,6 +63,9 @@ export const openable = mixin<SlideLayer>({
     if (!this.resume() && !this.wasForcedResumed) {
       this.resetResume();
       this.trigger(events.resume.COMPLETE);
+    } else if (this.timeline().hasFinished() && closesItself(this)) {
+      // At its end it would wait for that in vain.
+      this.timeline().resetResume();
     }
     // What the layer shows from its start on is set up before it can be seen.
     this.timeline().pause();
@@ -109,6 +112,9 @@ export const openable = mixin<SlideLayer>({
     this.isOpen = false;
   },
 });
+
+const closesItself = (layer: SlideLayer): boolean =>
+  layer.tracePlayerEvent('ontimelinecomplete').some(({ kind }) => kind === 'hide_slidelayer');
 
 /** Everything on the layer is there. */
 function start(layer: SlideLayer): void {
