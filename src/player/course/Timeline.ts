@@ -181,7 +181,8 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
 
   setResumeData(text: string): void {
     this.startAt(Chunk.fromSignedString64(text));
-    this.pause();
+    // A slide that goes on by itself would be gone as soon as the learner is back: it plays again.
+    if (actionManager.stayDuring(() => this.pause())) this.startAt(0);
   }
 
   resetResume(): void {

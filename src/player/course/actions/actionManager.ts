@@ -15,6 +15,7 @@ import {
   answer,
   answererOf,
   type Handlers,
+  isDeparture,
   isJump,
   type ManagerKind,
   type PlayerKind,
@@ -62,6 +63,8 @@ let depth = 0;
 let count = 0;
 /** Either limit was reached: all lists end, and the outermost goes on with its next action. */
 let isRunaway = false;
+/** Known while the learner is to stay here: whether an action has wanted to lead them away. */
+let isHeldHere: boolean | undefined;
 
 /** Runs what the author wants to happen. `actions.ts` lists the kinds of actions there are. */
 export const actionManager = {
@@ -101,6 +104,10 @@ export const actionManager = {
   executeAction(action: ActionRecord, data: ActionContext): void {
     const { kind } = action;
     if (actionManager.silenceActions[kind]) return;
+    if (isHeldHere !== undefined && isDeparture(kind)) {
+      isHeldHere = true;
+      return;
+    }
     const context = data?.context;
     if (!context) {
       report('executeAction', 'Cannot execute action without a context:', backtick(kind));
@@ -119,6 +126,17 @@ export const actionManager = {
     else if (answerer === 'target' || !kind) deliver(action, data);
     else if (!isJump(kind)) {
       report('executeAction', `unknown action ${backtick(kind)} of ${nameOf(context)}, skipped`);
+    }
+  },
+
+  /** Whatever is set off here leaves the learner on the slide. Tells whether anything wanted to. */
+  stayDuring(run: () => void): boolean {
+    isHeldHere = false;
+    try {
+      run();
+      return Boolean(isHeldHere);
+    } finally {
+      isHeldHere = undefined;
     }
   },
 

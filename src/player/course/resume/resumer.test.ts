@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
-import { hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+import { goTo, hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
@@ -183,6 +183,30 @@ it('keeps an answer that was not handed in, and does not count it', () => {
     expect(each.responses).toEqual(['choices.right']);
     expect(each.getPlayerPropsRaw()).toMatchObject({ AttemptCount: 0, Answered: false });
   }
+});
+
+describe('a slide that ends by itself', () => {
+  const goOn: ActionRecord = goTo('sea');
+  it.each<[string, Partial<SlideSketch>, string?]>([
+    ['and leads on', { on: { ontimelinecomplete: [goOn] } }],
+    ['at a cue', { cues: [{ time: 400, actions: [goOn] }] }],
+    [
+      'and closes its window',
+      { on: { ontimelinecomplete: [{ kind: 'close_window' }] } },
+      'LightboxWnd',
+    ],
+  ])('plays again when the learner comes back: %s', (_, end, window) => {
+    const film = { ...bay(true), cues: [], duration: 500, ...end };
+    const slides = [{ id: 'sea' }, film];
+    const course = openCourse({ slides, windows: ['LightboxWnd'] });
+    for (const _ of ['first', 'second']) {
+      course.goTo('bay', window);
+      course.frames.play(300);
+      expect(course.slide().id).toBe('bay');
+      course.frames.play(300);
+      expect(course.slide().id).toBe('sea');
+    }
+  });
 });
 
 it('goes on with a slide below a lightbox when that closes, also after a relaunch', () => {
