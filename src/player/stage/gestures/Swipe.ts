@@ -7,6 +7,7 @@ import { appState } from '../../course/appState.ts';
 import type { Slide } from '../../course/Slide.ts';
 import { type JumpAhead, lookAhead } from '../../course/windows/jumpAhead.ts';
 import { detection } from '../../device/detection.ts';
+import { displayFrames } from '../../time/displayFrames.ts';
 import type { EaseName } from '../../time/eases.ts';
 import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import type { BaseView, ViewProps } from '../../view/BaseView.ts';
@@ -87,6 +88,9 @@ export class Swipe {
     this.listener.stopListening();
     pubSub.off(events.swipe.CHANGED, this.onSwipeChanged, this);
     this.flight?.pause();
+    // The course has gone on by itself, under the learner's finger.
+    const { distance } = this.neighbour;
+    if (Math.abs(this.place.x) < distance) displayFrames.request(() => this.neighbour.hide());
   }
 
   private onSwipeChanged({ name, enable }: { name: string; enable?: boolean }): void {
@@ -185,23 +189,21 @@ export class Swipe {
   private springBack(onBack?: () => void): void {
     this.touched = undefined;
     wasSwiped = false;
-    if (this.place.x === 0) return;
-    this.fly(0, RETURN, 'Sine.easeOut', () => {
-      this.neighbour.hide();
-      onBack?.();
-    });
+    if (this.place.x !== 0) this.fly(0, RETURN, 'Sine.easeOut', onBack);
   }
 
-  private fly(x: number, seconds: number, ease: EaseName, onComplete: () => void): void {
+  private fly(x: number, seconds: number, ease: EaseName, onComplete?: () => void): void {
     this.flight?.pause();
-    const onUpdate = () => this.moveTo(this.place.x, true);
+    const onUpdate = () => this.moveTo(this.place.x, this.neighbour.isShown);
     this.flight = tweenEngine.to(this.place, seconds, { x }, { ease, onUpdate, onComplete });
   }
 
   private moveTo(x: number, showsNeighbour: boolean): void {
     this.place.x = x;
     if (this.view.el) this.view.el.style.translate = x === 0 ? '' : `${x}px`;
-    if (showsNeighbour) this.neighbour.follow(x);
+    // Beside a slide in its place there is none: it would cover the slide.
+    if (showsNeighbour && x !== 0) this.neighbour.follow(x);
+    else this.neighbour.hide();
   }
 }
 

@@ -12,6 +12,7 @@ const LOADER_DELAY = 300;
 
 /** The place of the next or previous slide, which moves along with the slide that is swiped. */
 export class SwipeNeighbour {
+  isShown = false;
   private timer?: number;
   private showsLoader = false;
 
@@ -31,6 +32,7 @@ export class SwipeNeighbour {
 
   /** The slide has moved this far. */
   follow(offset: number): void {
+    this.isShown = true;
     const x = offset - Math.sign(offset) * this.distance;
     if (Math.abs(x) < this.width / 2) {
       this.timer ??= window.setTimeout(() => {
@@ -57,6 +59,8 @@ export class SwipeNeighbour {
   }
 
   hide(): void {
+    if (!this.isShown) return;
+    this.isShown = false;
     clearTimeout(this.timer);
     this.timer = undefined;
     this.showsLoader = false;
