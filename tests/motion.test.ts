@@ -77,6 +77,9 @@ it('looks closer at a part of the slide, also in a window that changes, and step
   await stepBack.waitFor();
   const zoom = 1280 / 380;
   expect((await boxOf(page, 'A lighthouse by the sea')).width / before.width).toBeCloseTo(zoom, 1);
+  // Where a sharper picture of the part would lie.
+  const sharper = await page.locator('.zoom-bg-container').boundingBox();
+  expect(sharper).toEqual(await page.locator('.slide').boundingBox());
   await page.setViewportSize({ width: 600, height: 400 });
   await expect
     .poll(async () => (await boxOf(page, 'A lighthouse by the sea')).x)
