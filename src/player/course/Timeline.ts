@@ -162,6 +162,16 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     return this.timeline?.time() ?? 0;
   }
 
+  /** Where a frame would find it that came now. */
+  presentTime(): number {
+    return this.timeline?.presentTime() ?? 0;
+  }
+
+  /** The next frame comes so much further, and runs the cues on its way. */
+  leap(ms: number): void {
+    this.timeline?.leap(ms);
+  }
+
   playbackState(): PlaybackState {
     if (this.hasFinished()) return 'ended';
     return this.isPlaying() ? 'playing' : 'paused';

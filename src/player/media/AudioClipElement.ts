@@ -35,7 +35,7 @@ export class AudioClipElement extends AudioClipBase {
       canplaythrough: () => this.dfd.resolve(),
       error: () => this.fail(this.shared?.el.error?.message),
       ended: () => this.onEnded(),
-      timeupdate: () => this.tellTime(this.shared?.el.currentTime ?? 0),
+      timeupdate: () => this.tellTime(this.getCurrentTime()),
     };
   }
 
@@ -106,12 +106,8 @@ export class AudioClipElement extends AudioClipBase {
   protected stopPlaying(): void {
     clearTimeout(this.delayedStart);
     this.isPlaying = false;
-    const el = this.shared?.el;
-    if (!el) return;
-    const isStillWaiting = this.startAt < 0 && el.currentTime === 0;
-    if (isStillWaiting) this.startAt += (Date.now() - this.startedAt) / 1000;
-    else this.startAt = el.currentTime;
-    el.pause();
+    this.startAt = this.getCurrentTime();
+    this.shared?.el.pause();
   }
 
   protected release(keepsMedia = false): boolean {
@@ -128,6 +124,12 @@ export class AudioClipElement extends AudioClipBase {
     if (shared.player === this) shared.el.pause();
     if (shared.holders === 0 && !keepsMedia) drop(this.url);
     return true;
+  }
+
+  private getCurrentTime(): number {
+    const time = this.shared?.el.currentTime ?? 0;
+    const isStillWaiting = this.startAt < 0 && time === 0;
+    return isStillWaiting ? this.startAt + (Date.now() - this.startedAt) / 1000 : time;
   }
 
   private watchLoad(el: HTMLAudioElement): void {

@@ -75,6 +75,16 @@ describe('playing', () => {
     expect(timeline.time()).toBe(100);
   });
 
+  it('leaps with the next frame, and calls each cue on its way once', () => {
+    const timeline = timelineWith({ third: 300, first: 100, second: 200, last: 900 });
+    timeline.play();
+    frames.play(100);
+    timeline.leap(500);
+    expect(log).toEqual(['first']);
+    frames.play(100);
+    expect([timeline.time(), ...log]).toEqual([700, 'first', 'second', 'third']);
+  });
+
   it('moves nothing when played at its end, but goes on when it is sought back', () => {
     const timeline = timelineWith({ end: 100 });
     timeline.seek(100);

@@ -152,6 +152,16 @@ export class AnimationTimeline implements Seekable {
     return clamp(0, this.duration, this.currentTime);
   }
 
+  /** Where a frame would find it that came now. */
+  presentTime(): number {
+    return this.playing ? animationClock.presentTime() - this.startTime : this.currentTime;
+  }
+
+  /** The next frame comes so much further, and calls the cues on its way. */
+  leap(ms: number): void {
+    this.startTime -= ms;
+  }
+
   totalTime(): number;
   totalTime(ms: number): void;
   totalTime(ms?: number): number | undefined {

@@ -62,6 +62,9 @@ export const animationClock = {
     return clock.frameTime;
   },
 
+  /** It goes on between two frames, too. */
+  presentTime: (): number => clock.currentTime + displayFrames.now() - clock.lastCpuTime,
+
   tick(): void {
     if (clock.locked) {
       clock.waitingLock = true;

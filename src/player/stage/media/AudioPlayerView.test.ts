@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
@@ -11,7 +12,13 @@ import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 let device: SoundDevice;
 let screen: Screen;
 
-/** The slide's sound begins by a cue at two seconds, and buttons play and pause it. */
+const seekSound = (position: number): ActionRecord => ({
+  kind: 'media_seek',
+  position,
+  objRef: { type: 'string', value: '_parent.guide' },
+});
+
+/** The slide's sound begins by a cue at two seconds, and buttons play, pause and seek it. */
 function open() {
   device = soundDevice();
   const onmediacomplete = [setVariable('_player.story', 'over')];
@@ -26,6 +33,7 @@ function open() {
         objects: [
           { id: 'play', on: { onpress: [mediaAction('media_play', '_parent.guide')] } },
           { id: 'pause', on: { onpress: [mediaAction('media_pause', '_parent.guide')] } },
+          { id: 'skip', on: { onpress: [seekSound(6000)] } },
         ],
         record: {
           audiolib: [
@@ -43,8 +51,12 @@ function open() {
   });
 }
 
-beforeEach(open);
+beforeEach(() => {
+  vi.useFakeTimers();
+  open();
+});
 afterEach(() => {
+  vi.useRealTimers();
   outsideClock.end();
   screen.close();
 });
@@ -56,7 +68,14 @@ function play(seconds: number) {
   for (let frame = 0; frame < seconds * 50; frame += 1) {
     screen.frames.next();
     device.pass(0.02);
+    vi.advanceTimersByTime(20);
   }
+}
+
+/** The browser does nothing for a while, and the sound plays on. */
+function freeze(seconds: number) {
+  device.pass(seconds);
+  screen.frames.next(seconds * 1000);
 }
 
 const sound = () =>
@@ -89,6 +108,22 @@ it('stays silent after a pause of the course, until something plays it', () => {
   expect(sound()).toEqual([]);
   screen.press('play');
   expect(sound()).toEqual([1]);
+});
+
+it('takes the slide along when the browser has frozen', () => {
+  play(3);
+  for (let count = 0; count < 6; count += 1) {
+    freeze(0.3);
+    play(0.3);
+  }
+  expect([sound(), Math.round(timeline().elapsedTime() / 100)]).toEqual([[4.6], 66]);
+});
+
+it('leaves the slide where it is when the course moves the sound on', () => {
+  play(3);
+  screen.press('skip');
+  play(1);
+  expect([sound(), timeline().elapsedTime()]).toEqual([[7], 4000]);
 });
 
 it('tells its end once, and begins again only when it is asked to', () => {

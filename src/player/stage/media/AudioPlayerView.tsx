@@ -1,7 +1,7 @@
 import type { ActionOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { toSeconds } from '../../base/utils.ts';
+import { toMilliseconds, toSeconds } from '../../base/utils.ts';
 import { Deferred } from '../../base/vow.ts';
 import type { Audio } from '../../course/Audio.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
@@ -16,6 +16,7 @@ import type { ComponentChildren } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { type Captionable, captionable } from './captionable.ts';
 import { MediaVolume } from './MediaVolume.ts';
+import { Pace } from './Pace.ts';
 
 interface Props extends ViewProps {
   model: Audio;
@@ -63,6 +64,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
 
   declare private clip: AudioClipBase;
   declare private volume: MediaVolume;
+  declare private pace: Pace;
   declare private slideStarted: Deferred<[]>;
   /** Seconds. */
   declare private currentTime: number;
@@ -81,6 +83,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     const { model, timeline } = this.props;
     this.clip = audioManager.loadUrl(model.getUrl());
     this.volume = new MediaVolume(appState.currentVolume());
+    this.pace = new Pace(timeline);
     this.slideStarted = new Deferred();
     this.currentTime = 0;
     this.currActionStartTime = 0;
@@ -138,6 +141,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
       isTimelineControlled: Boolean(data.timelineLabel),
       resumeOnTimelinePlay: true,
     });
+    this.pace.begin();
     this.play();
   }
 
@@ -226,6 +230,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
   private onTimeUpdate(time: number): void {
     this.currentTime = time;
     this.adjustCaptions();
+    if (this.state.isTimelineControlled) this.pace.keep(toMilliseconds(time));
   }
 
   private onEnded(): void {
@@ -258,6 +263,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     if (operations.length === 0 || animationClock.clockOverridden) return;
     this.slideStarted.done(() => {
       for (const operation of operations) operation();
+      this.pace.begin(toMilliseconds(this.clip.startAt));
     });
   }
 }
