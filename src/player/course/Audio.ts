@@ -71,5 +71,6 @@ export class Audio extends BaseModel<AudioRecord> {
 
   resetBeforeView(): void {
     this.resetProps();
+    this.trigger('resume:reset');
   }
 }

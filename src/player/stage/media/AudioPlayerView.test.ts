@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
+import type { ActionRecord, AudioRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
@@ -12,39 +12,46 @@ import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 let device: SoundDevice;
 let screen: Screen;
 
-const seekSound = (position: number): ActionRecord => ({
+const target = (value: string) => ({ type: 'string', value }) as const;
+const skip: ActionRecord = {
   kind: 'media_seek',
-  position,
-  objRef: { type: 'string', value: '_parent.guide' },
+  position: 6000,
+  objRef: target('_parent.guide'),
+};
+const soften: ActionRecord = { kind: 'set_volume', volume: 50, objRef: target('guide') };
+
+/** A sound of the one file that there is. It tells when it is over. */
+const narration = (id: string): AudioRecord => ({
+  kind: 'audio',
+  id,
+  assetId: 0,
+  events: [{ kind: 'onmediacomplete', actions: [setVariable('_player.story', `${id} is over`)] }],
 });
 
-/** The slide's sound begins by a cue at two seconds, and buttons play, pause and seek it. */
+/** The guide speaks from a cue at two seconds on, and buttons play, pause and seek him. */
 function open() {
   device = soundDevice();
-  const onmediacomplete = [setVariable('_player.story', 'over')];
   screen = openScreen({
-    record: { assetLib: assets('guide.mp3') },
+    record: {
+      assetLib: assets('guide.mp3'),
+      slideMap: { queueSize: 0, slideRefs: [{ id: 'scene.quay', assetIds: [0] }] },
+    },
     variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
     slides: [
       {
         id: 'quay',
         duration: 20_000,
-        cues: [playAt(2000, 'guide')],
+        cues: [
+          playAt(2000, 'guide'),
+          { kind: 'ontimelinetick', time: 4000, actions: [soften] },
+          playAt(15_000, 'echo'),
+        ],
         objects: [
           { id: 'play', on: { onpress: [mediaAction('media_play', '_parent.guide')] } },
           { id: 'pause', on: { onpress: [mediaAction('media_pause', '_parent.guide')] } },
-          { id: 'skip', on: { onpress: [seekSound(6000)] } },
+          { id: 'skip', on: { onpress: [skip] } },
         ],
-        record: {
-          audiolib: [
-            {
-              kind: 'audio',
-              id: 'guide',
-              assetId: 0,
-              events: [{ kind: 'onmediacomplete', actions: onmediacomplete }],
-            },
-          ],
-        },
+        record: { audiolib: [narration('guide'), narration('echo')] },
       },
       { id: 'ship' },
     ],
@@ -110,6 +117,16 @@ it('stays silent after a pause of the course, until something plays it', () => {
   expect(sound()).toEqual([1]);
 });
 
+it.each([
+  ['is sought back after his end', () => timeline().seek(1000), 13],
+  ['starts again in the middle', () => timeline().reset(), 5],
+])('begins with its beginning when the slide %s', (_, goBack, after) => {
+  play(after);
+  goBack();
+  play(3 - timeline().elapsedTime() / 1000);
+  expect(sound()).toEqual([1]);
+});
+
 it('takes the slide along when the browser has frozen', () => {
   play(3);
   for (let count = 0; count < 6; count += 1) {
@@ -128,7 +145,7 @@ it('leaves the slide where it is when the course moves the sound on', () => {
 
 it('tells its end once, and begins again only when it is asked to', () => {
   play(13);
-  expect(screen.variable('story')).toBe('over');
+  expect(screen.variable('story')).toBe('guide is over');
   timeline().pause();
   timeline().play();
   expect(sound()).toEqual([]);
@@ -143,7 +160,7 @@ it('is silent while an outside clock moves the slide, and ends by that clock', (
   outsideClock.pass(11.5);
   expect([sound(), screen.variable('story')]).toEqual([[], '']);
   outsideClock.pass(1.5);
-  expect(screen.variable('story')).toBe('over');
+  expect(screen.variable('story')).toBe('guide is over');
 });
 
 it('ends with its slide, and is as loud after a mute as before', () => {

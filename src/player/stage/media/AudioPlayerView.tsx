@@ -30,7 +30,8 @@ interface State {
   isPlaying: boolean;
   isTimelineControlled: boolean;
   resumeOnTimelinePlay: boolean;
-  soundComplete: boolean;
+  /** It is over, or has yet to begin: the next play starts from its beginning. */
+  beginsAnew: boolean;
   /** The last seek that was asked for. */
   seekFn?: () => void;
 }
@@ -39,7 +40,7 @@ type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 export interface AudioPlayerView extends Captionable {}
 
-const { PLAYING, PAUSED, AFTER_SEEK_UPDATE, RESET, TICK } = events.timeline;
+const { PLAYING, PAUSED, AFTER_SEEK_UPDATE, TICK } = events.timeline;
 
 /**
  * Plays one sound of a layer, and draws nothing. What is asked of it changes its state, and every
@@ -57,6 +58,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
           'action:media_toggle': 'onToggleAction',
           'action:media_seek': 'onSeekAction',
           'action:set_volume': 'onSetVolume',
+          'resume:reset': 'onReset',
         },
       },
     });
@@ -76,7 +78,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
   declare private timelinePaused: boolean;
 
   override getInitialState() {
-    return { soundComplete: false };
+    return { beginsAnew: false };
   }
 
   override willMount(): void {
@@ -95,7 +97,6 @@ export class AudioPlayerView extends BaseView<Props, State> {
       [PLAYING]: () => this.state.resumeOnTimelinePlay && this.play(),
       [PAUSED]: this.onTimelinePaused,
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
-      [RESET]: this.onTimelineReset,
     });
     if (animationClock.clockOverridden) this.listenTo(timeline, TICK, this.onOutsideTick);
   }
@@ -119,10 +120,10 @@ export class AudioPlayerView extends BaseView<Props, State> {
 
   /** The seek comes first: the clip starts from where it leads. */
   override willUpdate(_next: Props, next: State & ViewState): void {
-    const { seekFn, isPlaying, soundComplete } = this.state;
+    const { seekFn, isPlaying } = this.state;
     const operations: (() => void)[] = [];
     if (next.seekFn && next.seekFn !== seekFn) operations.push(next.seekFn);
-    if (next.isPlaying !== isPlaying || next.soundComplete !== soundComplete) {
+    if (next.isPlaying !== isPlaying) {
       operations.push(() => (next.isPlaying ? this.clip.play() : this.clip.pause()));
     }
     this.drive(operations);
@@ -136,7 +137,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
 
   onPlayAction(_action: MediaAction, data: ActionContext): void {
     this.recordTime(data);
-    if (this.state.soundComplete) this.seek(0);
+    if (this.state.beginsAnew) this.seek(0);
     this.props.model.prop({
       isTimelineControlled: Boolean(data.timelineLabel),
       resumeOnTimelinePlay: true,
@@ -166,9 +167,14 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.clearCaptions();
   }
 
-  onSetVolume({ volume }: ActionOf<'set_volume'>, data: ActionContext): void {
-    this.recordTime(data);
+  onSetVolume({ volume }: ActionOf<'set_volume'>): void {
     this.clip.setVolume(this.volume.setOwn(volume));
+  }
+
+  /** Its slide or layer starts again. */
+  onReset(): void {
+    this.clearCaptions();
+    this.setState({ beginsAnew: true });
   }
 
   /** The frame does the same when a window opens over the slide. */
@@ -205,8 +211,8 @@ export class AudioPlayerView extends BaseView<Props, State> {
   private seek(ms: number): void {
     const time = toSeconds(ms);
     const seekFn = () => this.clip.seek(time);
-    const soundComplete = this.state.soundComplete && time >= this.getDuration();
-    this.setState({ seekFn, soundComplete });
+    const beginsAnew = this.state.beginsAnew && time >= this.getDuration();
+    this.setState({ seekFn, beginsAnew });
   }
 
   private onTimelinePaused(isByLearner?: boolean): void {
@@ -214,31 +220,33 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.pause();
   }
 
-  /** A place before the sound's own beginning makes it wait. */
   private onTimelineSought(ms: number): void {
-    if (!this.state.isTimelineControlled) return;
-    this.seek(ms - this.currActionStartTime);
+    const { isTimelineControlled, resumeOnTimelinePlay } = this.state;
+    if (!isTimelineControlled) return;
+    const place = ms - this.currActionStartTime;
+    // Before its own beginning, a sound that plays waits, and any other one leaves it to its cue.
+    if (place >= 0 || resumeOnTimelinePlay) this.seek(place);
+    else this.setState({ beginsAnew: true });
     // The cues on the way have started it, and the slide stands still.
     if (!this.props.timeline.isPlaying()) this.pause();
   }
 
-  private onTimelineReset(): void {
-    this.clearCaptions();
-    this.setState({ soundComplete: false });
-  }
-
+  /** Sounds of one file share their clip, and each hears it when another one plays. */
   private onTimeUpdate(time: number): void {
+    if (!this.state.isPlaying) return;
     this.currentTime = time;
     this.adjustCaptions();
     if (this.state.isTimelineControlled) this.pace.keep(toMilliseconds(time));
   }
 
   private onEnded(): void {
+    const { model } = this.props;
+    const wasPlaying = model.prop('isPlaying');
     this.clearCaptions();
     // First of all: a sound that is complete and plays would begin again.
-    this.props.model.prop({ isPlaying: false, resumeOnTimelinePlay: false });
-    this.setState({ soundComplete: true });
-    this.props.model.executePlayerEvent('onmediacomplete');
+    model.prop({ isPlaying: false, resumeOnTimelinePlay: false });
+    this.setState({ beginsAnew: true });
+    if (wasPlaying) model.executePlayerEvent('onmediacomplete');
   }
 
   /** The sound is silent then; only its end matters. */
@@ -248,7 +256,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     if (this.state.isPlaying && elapsed >= end) this.onEnded();
   }
 
-  private recordTime({ time = this.state.soundComplete ? 0 : undefined }: ActionContext): void {
+  private recordTime({ time = this.state.beginsAnew ? 0 : undefined }: ActionContext): void {
     if (time === undefined) return;
     this.currActionStartTime = time;
     this.currActionPlayheadRemaining = this.getDuration() - this.currentTime;
