@@ -41,6 +41,11 @@ export abstract class AudioClipBase extends Observable {
     this.dfd
       .done(() => this.deferredOp?.())
       .fail((reason) => report('constructor', `could not load "${url}", it stays silent:`, reason));
+    this.followPage();
+  }
+
+  /** Waits while nobody sees the page. A clip that was loaded ahead has ceased to do so. */
+  followPage(): void {
     this.listenTo(pubSub, events.detection.VISIBILITY_HIDDEN, this.onPageHidden);
     this.listenTo(pubSub, events.detection.VISIBILITY_SHOWN, this.onPageShown);
   }

@@ -127,6 +127,16 @@ it.each([
   expect(sound()).toEqual([1]);
 });
 
+it('waits in a hidden tab even when the slide is over', () => {
+  play(21);
+  screen.press('play');
+  play(1);
+  pubSub.trigger(events.detection.VISIBILITY_HIDDEN);
+  expect(sound()).toEqual([]);
+  pubSub.trigger(events.detection.VISIBILITY_SHOWN);
+  expect(sound()).toEqual([1]);
+});
+
 it('takes the slide along when the browser has frozen', () => {
   play(3);
   for (let count = 0; count < 6; count += 1) {

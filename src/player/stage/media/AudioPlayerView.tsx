@@ -84,6 +84,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
   override willMount(): void {
     const { model, timeline } = this.props;
     this.clip = audioManager.loadUrl(model.getUrl());
+    this.clip.followPage();
     this.volume = new MediaVolume(appState.currentVolume());
     this.pace = new Pace(timeline);
     this.slideStarted = new Deferred();
