@@ -1,6 +1,8 @@
 import type { Frame, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import type { SlideRecord } from '../src/course-data/index.ts';
 import { openCourse } from './browser.ts';
+import { changedSlide } from './changedFiles.ts';
 
 const button = (page: Page | Frame, name: string) => page.getByRole('button', { name });
 
@@ -99,6 +101,38 @@ it('stays in a lightbox while it is open', async () => {
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   await page.keyboard.press('Tab');
   expect(await heard(page)).toBe('Above the slide');
+});
+
+/** The slide that opens in the lightbox, changed. */
+async function openPostcard(change: (slide: SlideRecord) => void): Promise<Page> {
+  const page = await openCourse({ slide: 'windows', files: changedSlide('postcard', change) });
+  await button(page, 'Open: A lightbox').click();
+  return page;
+}
+
+it('closes by Escape what lies on top: a large picture, then its lightbox', async () => {
+  const page = await openPostcard((slide) => {
+    changedSlide('map', ({ id: _, ...map }) => Object.assign(slide, map));
+  });
+  const picture = page.locator('.zoom-image.shown');
+  const lightbox = page.locator('.lightbox');
+  await lightbox.locator('.zoom').first().click();
+  await picture.waitFor();
+  await page.keyboard.press('Escape');
+  await picture.waitFor({ state: 'detached' });
+  expect(await lightbox.count()).toBe(1);
+  await page.keyboard.press('Escape');
+  await lightbox.waitFor({ state: 'detached' });
+});
+
+it('leaves Escape to a course that has a use for it', async () => {
+  const page = await openPostcard((slide) => {
+    const key = { keycode: 27, shift: false, ctrl: false, alt: false };
+    slide.events = [{ kind: 'onkeypress', ...key, actions: [] }];
+  });
+  await button(page, 'Back to the tour').waitFor();
+  await page.keyboard.press('Escape');
+  expect(await page.locator('.lightbox').count()).toBe(1);
 });
 
 it('leaves the player after the last item, for what comes after it on the page', async () => {

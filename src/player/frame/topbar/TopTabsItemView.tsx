@@ -52,6 +52,7 @@ export class TopTabsItemView extends BaseView<Props, State> {
   }
 
   declare private stopWatching: () => void;
+  declare private stopEscape?: () => void;
 
   override didMount(): void {
     this.registerEvent('clickoutside', () => {
@@ -62,12 +63,17 @@ export class TopTabsItemView extends BaseView<Props, State> {
     });
   }
 
-  override didUpdate(): void {
-    if (this.isActive()) keepInWindow(this.find('.topmenu-panel'));
+  override didUpdate({ activeTab, config }: Props): void {
+    const isActive = this.isActive();
+    if (isActive) keepInWindow(this.find('.topmenu-panel'));
+    if (isActive === (activeTab === config)) return;
+    this.stopEscape?.();
+    if (isActive) this.stopEscape = keyManager.closeByEscape(() => this.closeByKey());
   }
 
   override willUnmount(): void {
     this.stopWatching();
+    this.stopEscape?.();
   }
 
   isActive(): boolean {
@@ -106,7 +112,6 @@ export class TopTabsItemView extends BaseView<Props, State> {
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
     if (this.props.name === 'resources' && heldKeys.R && this.isLive()) this.toggleByKey();
-    else if (heldKeys.ESCAPE && this.isActive()) this.closeByKey();
   }
 
   private toggleByKey(): void {

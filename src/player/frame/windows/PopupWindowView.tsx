@@ -44,6 +44,7 @@ export class PopupWindowView extends BaseView<Props, State> {
 
   /** What had the keyboard's focus before. */
   declare private opener?: Tabbable;
+  declare private stopEscape?: () => void;
 
   override getInitialState(): State {
     return { show: false, presenter: {} };
@@ -53,6 +54,8 @@ export class PopupWindowView extends BaseView<Props, State> {
   open(): void {
     this.opener = keyManager.getCurrentItem();
     this.setState({ show: true });
+    this.stopEscape?.();
+    this.stopEscape = keyManager.closeByEscape(() => this.close());
     if (this.opener) keyManager.leadTo(this.refs.closeButton as HTMLElement & Tabbable);
   }
 
@@ -60,6 +63,7 @@ export class PopupWindowView extends BaseView<Props, State> {
     event?.preventDefault();
     pubSub.trigger(events.popup.HIDE);
     this.setState({ show: false });
+    this.stopEscape?.();
     if (this.opener) keyManager.leadTo(this.opener);
     this.opener = undefined;
   }
@@ -82,7 +86,6 @@ export class PopupWindowView extends BaseView<Props, State> {
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
     if (heldKeys.B) pubSub.trigger(events.popup.TOGGLE);
-    else if (heldKeys.ESCAPE && this.state.show) this.close();
   }
 
   pressStop(name: string): void {

@@ -3,6 +3,7 @@ import { detection } from '../../device/detection.ts';
 import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
+import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { type ComponentChildren, render } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { clickOrTouch } from '../gestures/touchHelper.ts';
@@ -36,6 +37,7 @@ export class ZoomImageView extends BaseView<Props> {
   declare private tween?: Tween;
   declare private carrier?: Tween;
   declare private stopWaiting?: () => void;
+  declare private stopEscape?: () => void;
 
   override willMount(): void {
     this.isZoomingIn = false;
@@ -57,6 +59,7 @@ export class ZoomImageView extends BaseView<Props> {
 
   override willUnmount(): void {
     this.stopWaiting?.();
+    this.stopEscape?.();
     this.carrier?.pause();
     this.tween?.pause();
     this.cover(false);
@@ -73,6 +76,7 @@ export class ZoomImageView extends BaseView<Props> {
 
   zoomIn(): void {
     this.isZoomingIn = true;
+    this.stopEscape = keyManager.closeByEscape(() => this.zoomOut());
     this.carrier?.pause();
     this.cover(true);
     this.show();
@@ -87,6 +91,7 @@ export class ZoomImageView extends BaseView<Props> {
     if (!this.isZoomingIn) return;
     this.isZoomingIn = false;
     this.stopWaiting?.();
+    this.stopEscape?.();
     let aimedAt = Number.NEGATIVE_INFINITY;
     const aim = () => {
       if (!this.el || performance.now() - aimedAt < AIMS_AGAIN_AFTER) return;

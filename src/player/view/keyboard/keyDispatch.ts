@@ -3,6 +3,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Slide } from '../../course/Slide.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
+import { closeLatest, closeWindow } from './escape.ts';
 import { focus } from './focus.ts';
 import { forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
 import { leavePlayer } from './leavePlayer.ts';
@@ -45,9 +46,9 @@ export const keyDispatch = {
     hasFrameKeys = isEnabled;
   },
 
-  /** Runs the key triggers of a model and of all that it lies in. */
-  runTriggers(model: KeyTarget, event: KeyboardEvent): void {
-    runKeyTriggers(model, event, focus.getSlide()?.slideLayers().activeLayers ?? []);
+  /** Runs the key triggers of a model and of all that it lies in; true when one is for this key. */
+  runTriggers(model: KeyTarget, event: KeyboardEvent): boolean {
+    return runKeyTriggers(model, event, focus.getSlide()?.slideLayers().activeLayers ?? []);
   },
 };
 
@@ -58,6 +59,7 @@ function onKeyDown(event: KeyboardEvent): void {
     intercept(event, pressedKeys);
     return;
   }
+  if (key === 'ESCAPE' && closeLatest()) return;
   // Objects may have traded places since the last one.
   if (key === 'TAB') focus.rebuildOrder();
   if (isForBrowser(key)) return;
@@ -111,7 +113,8 @@ function deliver(event: KeyboardEvent, key: string): void {
     tabFocusBox.show(focus.getCurrentItem());
   } else if (!isTyping()) {
     const target = objectOf(item) ?? (isUsed ? undefined : topTarget(slide));
-    if (target) keyDispatch.runTriggers(target, event);
+    const isForCourse = target !== undefined && keyDispatch.runTriggers(target, event);
+    if (key === 'ESCAPE' && !isForCourse) closeWindow();
   }
   displayFrames.request(() => {
     offeredKey = undefined;

@@ -3,6 +3,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import type { SlideLayer } from '../../course/SlideLayer.ts';
 import { isSpacebarClick } from '../dom/pointer.ts';
 import { followFocus, pressWithoutPlace } from './assistiveTechnology.ts';
+import { closeByEscape } from './escape.ts';
 import { type CourseWindows, focus } from './focus.ts';
 import { type KeyIntercept, keyDispatch } from './keyDispatch.ts';
 import { enterModalLayer, followLayers, forgetHolders, hideCoveredLayers } from './layerChange.ts';
@@ -130,6 +131,8 @@ export const keyManager = {
 
   /** Runs the key triggers of a model and of all that it lies in. */
   executeKeypressEvent: keyDispatch.runTriggers,
+
+  closeByEscape,
 
   /** Every key goes to the handler alone, until it is unset. */
   setKeyIntercept(handler: KeyIntercept): void {

@@ -25,21 +25,29 @@ const lastTargets: KeyTarget[] = [];
 
 /**
  * Runs the key triggers of an object, then of its groups from the inside out, its layer, the open
- * layers below that, and the slide. The base layer has none: the slide stands for it.
+ * layers below that, and the slide. The base layer has none: the slide stands for it. Tells whether
+ * the course has a use for this very key.
  */
 export function runKeyTriggers(
   start: KeyTarget,
   event: KeyboardEvent,
   openLayers: readonly SlideLayer[],
-): void {
+): boolean {
+  let isUsed = false;
+  const isForKey = (trigger: TriggerRecord) => {
+    const isMeant = isFor(trigger, event);
+    isUsed ||= isMeant;
+    return isMeant;
+  };
   for (const target of targetsFrom(start, openLayers)) {
     lastTargets.push(target);
     if (!MODIFIERS.includes(keyNames[event.keyCode] ?? '')) {
       (target as Propertizable).prop(describe(event));
       target.executePlayerEvent('onanykeypress');
     }
-    target.executeFilteredPlayerEvent((trigger) => isFor(trigger, event), 'onkeypress');
+    target.executeFilteredPlayerEvent(isForKey, 'onkeypress');
   }
+  return isUsed;
 }
 
 /** Whatever wanted to know the last key has asked by now. */

@@ -101,6 +101,7 @@ export class DropListView extends BaseView<Props, State> {
       dom.on(body, 'touchstart', press, true),
       dom.on(body, 'mouseup', release, true),
       dom.on(body, 'touchend', release, true),
+      keyManager.closeByEscape(() => this.close()),
     ];
     this.stopFollowing = () => {
       for (const off of offs) off();

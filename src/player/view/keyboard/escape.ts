@@ -1,0 +1,30 @@
+import { focus } from './focus.ts';
+import { controllerOf } from './Tabbable.ts';
+import { tabIndices } from './tabIndices.ts';
+
+/** What lies open over the page, the latest last. */
+const opened = new Set<() => void>();
+
+/** Until the given function is called, Escape closes this and does nothing else. */
+export function closeByEscape(close: () => void): () => void {
+  opened.add(close);
+  return () => opened.delete(close);
+}
+
+/** False when nothing lies open. */
+export function closeLatest(): boolean {
+  const close = [...opened].at(-1);
+  close?.();
+  return close !== undefined;
+}
+
+/** Does what the close button does of the window on top, if it has one that shows. */
+export function closeWindow(): void {
+  const button = focus
+    .getOrder()
+    .items.find(
+      ({ idx, indexGroupName }) =>
+        idx === tabIndices.LIGHTBOX_CLOSE && indexGroupName === 'SlideControlButton',
+    );
+  if (button && focus.isInReach(button)) controllerOf(button).onActionKey(button, false);
+}
