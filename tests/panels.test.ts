@@ -177,6 +177,13 @@ it('tells more of the presenter, and lets the keyboard out again', async () => {
   while ((await focused()) !== 'presenter-link') await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await expect.poll(() => popup.innerText()).toContain('nine thousand times');
+  // Round and round, by way of the browser.
+  const passed: unknown[] = [];
+  for (let count = 0; count < 4; count += 1) {
+    await page.keyboard.press('Tab');
+    passed.push(await page.evaluate(() => document.activeElement?.textContent?.slice(0, 13)));
+  }
+  expect(passed).toEqual(['Send an email', 'Close', expect.anything(), '']);
   await page.keyboard.press('Enter');
   await popup.waitFor({ state: 'hidden' });
   expect(await focused()).toBe('presenter-link');

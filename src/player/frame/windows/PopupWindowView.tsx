@@ -54,6 +54,7 @@ export class PopupWindowView extends BaseView<Props, State> {
   open(): void {
     this.opener = keyManager.getCurrentItem();
     this.setState({ show: true });
+    keyManager.coverMainWindow(this.el);
     this.stopEscape?.();
     this.stopEscape = keyManager.closeByEscape(() => this.close());
     if (this.opener) keyManager.leadTo(this.refs.closeButton as HTMLElement & Tabbable);
@@ -63,6 +64,7 @@ export class PopupWindowView extends BaseView<Props, State> {
     event?.preventDefault();
     pubSub.trigger(events.popup.HIDE);
     this.setState({ show: false });
+    keyManager.coverMainWindow();
     this.stopEscape?.();
     if (this.opener) keyManager.leadTo(this.opener);
     this.opener = undefined;

@@ -13,6 +13,8 @@ const GROUPS = [
 export class TabOrder {
   /** As of the last `rebuild`. */
   items: readonly Tabbable[] = [];
+  /** Lies over the window: as long as it does, only what is in it is in reach. */
+  cover?: Element;
   private readonly slideItems = new Set<Tabbable>();
   private readonly groups = new Map(GROUPS.map((name) => [name, [] as Tabbable[]]));
 

@@ -1,8 +1,8 @@
 import { refs } from '../../base/constants.ts';
 import { warn } from '../../base/errorManager.ts';
 import type { Slide } from '../../course/Slide.ts';
-import { isInReach, isTabStop } from './reach.ts';
-import { controllerOf, type Tabbable } from './Tabbable.ts';
+import { isInReach, wantsFocus } from './reach.ts';
+import { controllerOf, elementOf, type Tabbable } from './Tabbable.ts';
 import { TabOrder } from './TabOrder.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
 import { dynamicTabEls } from './tabIndices.ts';
@@ -73,7 +73,16 @@ export const focus = {
   getActiveItem: (): Tabbable | undefined =>
     current && focus.isInReach(current) ? current : undefined,
 
-  isInReach: (item: Tabbable): boolean => isInReach(item, focus.getSlide()),
+  isInReach(item: Tabbable): boolean {
+    const isCovered = order.cover && !order.cover.contains(elementOf(item) ?? null);
+    return !isCovered && isInReach(item, focus.getSlide());
+  },
+
+  /** The keyboard stays in what lies over the main window, until nothing does. */
+  coverMainWindow(cover?: Element): void {
+    const main = orders.get(refs.FRAME);
+    if (main) main.cover = cover;
+  },
 
   setCurrentItem(item?: Tabbable): void {
     current = item;
@@ -127,7 +136,11 @@ export const focus = {
   },
 };
 
-const isStopAt = (index: number): boolean => isTabStop(itemAt(index), focus.getSlide());
+/** Tab stops at what is in reach and wants the focus now. */
+function isStopAt(index: number): boolean {
+  const item = itemAt(index);
+  return item !== undefined && focus.isInReach(item) && wantsFocus(item);
+}
 
 const findLastStop = (): number | undefined => nextStop(order.items.length, -1, false, isStopAt);
 

@@ -86,6 +86,7 @@ export const keyManager = {
 
   // The focus
 
+  coverMainWindow: focus.coverMainWindow,
   getCurrentItem: focus.getCurrentItem,
   getCurrentTabbable: focus.getCurrentTabbable,
   focusItem: focus.focusItem,

@@ -5,11 +5,6 @@ import type { BaseView, ViewedModel } from '../BaseView.ts';
 import { isHiddenRelated } from '../dom/slideObjectUtils.ts';
 import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
 
-/** Tab stops at what is in reach and wants the focus now. */
-export function isTabStop(item: Tabbable | undefined, slide: Slide | undefined): boolean {
-  return item !== undefined && isInReach(item, slide) && wantsFocus(item);
-}
-
 /** Keys act on nothing that is hidden or lies under a modal layer. */
 export function isInReach(item: Tabbable, slide: Slide | undefined): boolean {
   const layer = layerOf(item);
@@ -29,7 +24,7 @@ function isCollapsed(model: ViewedModel | undefined): boolean {
   return model?.get?.('kind') === 'expandinglabel' && model.prop?.('Expanded') !== true;
 }
 
-function wantsFocus(item: Tabbable): boolean {
+export function wantsFocus(item: Tabbable): boolean {
   const asked = innardOf(item) ?? (item as { isTabbable?(): boolean });
   return asked.isTabbable?.() ?? true;
 }
