@@ -2,6 +2,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { player as frameConstants } from '../../course/frame/playerConstants.ts';
+import { windowManager } from '../../course/windows/windowManager.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
@@ -110,8 +111,10 @@ export class TopTabsItemView extends BaseView<Props, State> {
     else this.toggle(true);
   }
 
+  /** The panel would open out of sight, under a lightbox. */
   onFrameKey(heldKeys: Record<string, unknown>): void {
-    if (this.props.name === 'resources' && heldKeys.R && this.isLive()) this.toggleByKey();
+    const isMeant = this.props.name === 'resources' && heldKeys.R && this.isLive();
+    if (isMeant && !windowManager.isLightBoxActive()) this.toggleByKey();
   }
 
   private toggleByKey(): void {

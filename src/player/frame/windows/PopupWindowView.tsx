@@ -3,6 +3,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { toCssUrl } from '../../base/utils.ts';
 import type { Slide } from '../../course/Slide.ts';
+import { windowManager } from '../../course/windows/windowManager.ts';
 import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
@@ -86,8 +87,9 @@ export class PopupWindowView extends BaseView<Props, State> {
     this.setState({ presenter: this.props.presenters.find((each) => each.id === id) ?? {} });
   }
 
+  /** It would open out of sight, under a lightbox. */
   onFrameKey(heldKeys: Record<string, unknown>): void {
-    if (heldKeys.B) pubSub.trigger(events.popup.TOGGLE);
+    if (heldKeys.B && !windowManager.isLightBoxActive()) pubSub.trigger(events.popup.TOGGLE);
   }
 
   pressStop(name: string): void {
