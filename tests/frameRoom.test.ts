@@ -107,6 +107,21 @@ it('keeps the links that find no room in a list', async () => {
   await page.locator('.message-window-text', { hasText: 'The ferry is on time.' }).waitFor();
 });
 
+it('keeps the focus on a link that moves into the list and back', async () => {
+  const page = await openCourse({ viewport: { width: 1280, height: 720 } });
+  await settledBar(page).waitFor();
+  const isFocused = () => tab(page, 'news').evaluate((link) => link === document.activeElement);
+  while (!(await isFocused())) await page.keyboard.press('Tab');
+  for (const [width, inList] of [
+    [560, true],
+    [1280, false],
+  ] as const) {
+    await resize(page, width);
+    await expect.poll(() => tab(page, 'news').evaluate(isInList)).toBe(inList);
+    await expect.poll(isFocused).toBe(true);
+  }
+});
+
 it('opens a panel by its key also where the bar has no room for the tab', async () => {
   const page = await openCourse({ viewport: { width: 360, height: 720 } });
   await settledBar(page).waitFor();

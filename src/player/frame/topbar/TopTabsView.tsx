@@ -238,12 +238,17 @@ export class TopTabsView extends BaseView<Props, State> {
     return this.tabbables;
   }
 
-  /** Tabs that have moved between bar and list are other views now. */
+  /** Tabs that have moved between bar and list are other views now. The focus goes along. */
   refreshTabStops(): void {
     if (detection.isMobileOrTouchableTheme || !this.isMounted) return;
+    const former = this.tabbables ?? [];
     const stops = this.collectTabStops();
-    replaceTabStops(this.tabbables ?? [], stops);
+    const focused = former.find((stop) => stop === keyManager.getCurrentItem());
+    replaceTabStops(former, stops);
     this.tabbables = stops;
+    const tab = (focused as TopTabsItemView | undefined)?.props?.config;
+    const heir = tab && stops.find((stop) => (stop as TopTabsItemView).props?.config === tab);
+    if (heir && heir !== focused) keyManager.leadTo(heir);
   }
 
   private collectTabStops(): Tabbable[] {
