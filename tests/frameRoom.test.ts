@@ -60,6 +60,17 @@ it('shows the panels that the layout of the slide offers', async () => {
   expect(await tab(page, 'glossary').isVisible()).toBe(false);
 });
 
+it('shows the whole title of a tab that cuts it', async () => {
+  const title = 'Words that every sailor ought to know by heart';
+  const page = await openCourse({
+    files: changedFrame(({ stringTables }) => {
+      Object.assign(stringTables.english?.string ?? {}, { glossary: title });
+    }),
+  });
+  await expect.poll(() => tab(page, 'glossary').getAttribute('title')).toBe(title);
+  expect(await tab(page, 'outline').getAttribute('title')).toBeFalsy();
+});
+
 it('runs a trigger of the course for a link of the author, wherever it stands', async () => {
   const page = await openCourse({
     files: changedFrame(({ controlOptions }) => {

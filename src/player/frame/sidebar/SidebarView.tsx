@@ -181,11 +181,14 @@ export class SidebarView extends BaseView<Props, State> {
     this.titleTimer = window.setTimeout(() => this.markCutTitles(), ANIMATION_DURATION);
   }
 
-  /** Marks the page while the longest title doesn't fit its tab. */
+  /** Marks the page while a title doesn't fit its tab, which then shows it under the pointer. */
   private markCutTitles(): void {
     const triggers = this.findAll('.tab:not(.hidden) .tabs-trigger');
-    const isCut = triggers.some(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth);
-    document.body.classList.toggle('ellipsed-tabs', isCut);
+    const cut = triggers.filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth);
+    for (const trigger of triggers) {
+      trigger.title = cut.includes(trigger) ? (trigger.firstElementChild?.textContent ?? '') : '';
+    }
+    document.body.classList.toggle('ellipsed-tabs', cut.length > 0);
   }
 
   private onClickAnywhere(target: Element): void {
