@@ -90,6 +90,23 @@ it('tells each line of a likert question by itself, under the ids of an old cour
   ]);
 });
 
+it.each([
+  ['more than the maximum', 'right', { scaled: 1, raw: 2, min: 0, max: 2 }],
+  ['less than nothing', 'wrong', { scaled: 0, raw: 0, min: 0, max: 2 }],
+] as const)('tells a result of %s as stores take it', async (_, choice, score) => {
+  const answers = [
+    { status: 'correct', points: 3, evaluate: { statements: [{ choiceid: 'choices.right' }] } },
+    { status: 'incorrect', points: -1, evaluate: { statements: [{ kind: 'other' }] } },
+  ] as InteractionRecord['answers'];
+  const course = openQuiz({ slides: [questionSlide('a', 2, { answers })] });
+  await vi.waitFor(() => expect(course.slideNumber()).toBe(1));
+  course.answer('a', choice);
+  course.do('setquizcomplete');
+  const scores = () =>
+    statements.flatMap(({ result }) => (result as { score?: object })?.score ?? []);
+  await vi.waitFor(() => expect(scores().slice(1)).toEqual([score, { scaled: score.scaled }]));
+});
+
 it('does not tell again what an earlier launch has told', async () => {
   const launch = () =>
     openCourse({

@@ -1,6 +1,6 @@
 import type { QuestionOption, QuestionType } from '../../../course-data/index.ts';
 import { randomId } from '../../base/randomId.ts';
-import { stripChoice, stripStatement } from '../../base/utils.ts';
+import { clamp, stripChoice, stripStatement } from '../../base/utils.ts';
 import type { Interaction } from '../../course/questions/Interaction.ts';
 import type { Quiz } from '../../course/questions/Quiz.ts';
 import { isPair, type ResponseItem, type ResponseValue } from '../../course/questions/responses.ts';
@@ -86,12 +86,9 @@ export class StatementWriter {
 
   quizComplete(quiz: Quiz): Statement {
     const name = quiz.get('lmstext');
-    const score = {
-      scaled: quiz.prop('PercentScore') / 100,
-      raw: quiz.prop('Score'),
-      min: 0,
-      max: quiz.maxPoints,
-    };
+    const { maxPoints: max } = quiz;
+    const scaled = toScaled(quiz.prop('PercentScore') / 100);
+    const score = { scaled, raw: clamp(0, max, quiz.prop('Score')), min: 0, max };
     const result = quiz.issurvey() ? undefined : { score, success: quiz.isPassed() };
     const described: Described = { type: 'objective', name, description: name };
     return this.write(this.verdict(quiz), [quiz.id], described, result);
@@ -103,7 +100,7 @@ export class StatementWriter {
       duration: toDuration(courseTime),
       completion: true,
       ...(hasScore && {
-        score: { scaled: scoring.getPercentScore() },
+        score: { scaled: toScaled(scoring.getPercentScore()) },
         success: scoring.isPassed(),
       }),
     });
@@ -228,6 +225,9 @@ function sidesOf(item: ResponseItem): [statement: string, choice: string] {
   const { statementResponse = '', choiceResponse = '' } = item;
   return [stripStatement(statementResponse), stripChoice(choiceResponse)];
 }
+
+/** Wrong answers may cost points, and some bring more than the maximum. Stores refuse such a score. */
+const toScaled = (fraction: number): number => clamp(0, 1, fraction);
 
 /** `PT1H2M3.5S` */
 function toDuration(milliseconds: number): string {
