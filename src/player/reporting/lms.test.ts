@@ -1,11 +1,12 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { PresentationRecord, ScoringRecord } from '../../course-data/index.ts';
+import type { PresentationRecord, ResumeSettings, ScoringRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
 import { resumer } from '../course/resume/resumer.ts';
 import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
+import { openQuiz, questionSlide } from '../testing/quizCourse.ts';
 
 /** What the layer was told, in order, and what its LMS keeps. */
 let told: string[];
@@ -32,12 +33,13 @@ const layer = {
   SetScore: (...scores: number[]) => answer(`SetScore ${scores}`),
   // This one says nothing of the LMS's refusal, which only the error tells.
   SetReachedEnd: () => answer('SetReachedEnd') || true,
+  CreateResponseIdentifier: () => ({}),
+  RecordMultipleChoiceInteraction: () => true,
   GetLastError: () => (refused.includes(told.at(-1) ?? '') ? 1 : 0),
   ...Object.fromEntries(
-    ['CommitData', 'ResetStatus', 'SetPassed', 'ConcedeControl', 'Unload'].map((name) => [
-      name,
-      () => answer(name),
-    ]),
+    ['CommitData', 'ResetStatus', 'SetPassed', 'SetFailed', 'ConcedeControl', 'Unload'].map(
+      (name) => [name, () => answer(name)],
+    ),
   ),
 };
 
@@ -295,11 +297,40 @@ describe('a course that was completed earlier', () => {
     expect(news()).toEqual(['ConcedeControl', 'Unload']);
   });
 
+  it('stays completed for a learner who looks back where nothing is ever resumed', () => {
+    status = 2;
+    launch({ resume: { lmsresume: false } });
+    pubSub.trigger(events.player.CLOSING);
+    expect(news()).toEqual(['ConcedeControl', 'Unload']);
+  });
+
   it('stays completed when only the author’s own trigger had said so', () => {
     launch({ scoring: { type: 'action' } });
     pubSub.trigger(events.player.CLOSING);
     expect(news().filter((call) => /Set(?!Data)|Reset/.test(call))).toEqual([]);
   });
+});
+
+it('leaves a learner their pass when the course asks more by now', () => {
+  const open = (passPercent: number) =>
+    openQuiz({
+      slides: [questionSlide('a'), questionSlide('b')],
+      quizzes: [{ passPercent }],
+      record: { resume: { id: 'course', prompt: false, lmsresume: true } as ResumeSettings },
+    });
+  const course = open(50);
+  course.answer('a', 'right');
+  course.do('setquizcomplete');
+  course.goTo('b');
+  vi.advanceTimersByTime(500);
+  expect(news()).toContain('SetPassed');
+
+  status = 1;
+  const again = open(80);
+  pubSub.trigger(events.status.UPDATED);
+  expect(news()).toEqual([]);
+  again.answer('b', 'right');
+  expect(news()).toEqual(['SetScore 100,100,0', 'SetPassed']);
 });
 
 it('reports a score only when it has changed', () => {

@@ -1,5 +1,6 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { clamp } from '../base/utils.ts';
 import { Deferred, isPending, type Vow } from '../base/vow.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
@@ -20,7 +21,7 @@ interface Session {
   resumeDfd?: Deferred<[string?]>;
   text: LmsText;
   sendDataCall?: DelayedCall;
-  /** What was reported last. */
+  /** What was reported last; nothing in a launch that has yet to say anything. */
   lastStatus?: string;
   lastScore?: number;
   /** What the LMS has refused, by subject. It goes again with the next commit. */
@@ -45,8 +46,9 @@ const STATUS_CALLS: Record<string, 'SetReachedEnd' | 'ResetStatus' | 'SetFailed'
   fail: 'SetFailed',
   pass: 'SetPassed',
 };
-/** The layer's codes for passed, completed and failed. */
-const RESULTS: unknown[] = [1, 2, 3];
+/** The layer's codes for passed and completed, and for these and failed. */
+const PASSES: unknown[] = [1, 2];
+const RESULTS: unknown[] = [...PASSES, 3];
 
 let session: Session;
 
@@ -89,9 +91,11 @@ export const lms = {
     if (isComingBack()) return;
     reportScore();
     const status = session.scoring.prop('Status');
-    if (status === session.lastStatus) return;
+    const { lastStatus } = session;
+    if (status === lastStatus) return;
     session.lastStatus = status;
-    callForStatus(status);
+    if (lastStatus === undefined && status === 'incomplete') beginAttempt();
+    else callForStatus(status);
   },
 
   /** Before the scoring tells of its new status, so that one is reported again. */
@@ -109,7 +113,7 @@ export const lms = {
 
   /** The author says so, and may take back what an earlier launch has reported. */
   manualCourseComplete(): void {
-    session.lastStatus = undefined;
+    session.lastStatus = '';
     lms.courseComplete();
   },
 
@@ -160,17 +164,31 @@ function askForData(answer: Deferred<[string?]>): void {
 const isComingBack = (): boolean =>
   session.resumer !== undefined && isPending(session.resumer.resumeDfd);
 
-/** An earlier launch may have earned more than the course can restore, and the LMS keeps that. */
+/**
+ * An earlier launch may have earned more than the course can restore, which may ask more by now. The
+ * LMS keeps that until there is news.
+ */
 function goOn(): void {
+  const { api, scoring } = session;
   session.lastStatus = 'incomplete';
-  lms.reportStatus();
+  if (scoring.isPassed() || !PASSES.includes(api.GetStatus?.())) {
+    lms.reportStatus();
+    return;
+  }
+  session.lastStatus = scoring.prop('Status');
+  session.lastScore = scoreToReport();
+}
+
+function startOver(): void {
+  session.lastStatus = 'incomplete';
+  if (session.resumer?.hasStoredWork()) callForStatus('incomplete');
+  else beginAttempt();
 }
 
 /** A learner who only looks back at a course that they have completed keeps their result. */
-function startOver(): void {
-  session.lastStatus = 'incomplete';
-  const isWanted = session.resumer?.hasStoredWork() || !RESULTS.includes(session.api.GetStatus?.());
-  if (isWanted) callForStatus('incomplete');
+function beginAttempt(): void {
+  const { api } = session;
+  tell('status', () => RESULTS.includes(api.GetStatus?.()) || api.ResetStatus());
 }
 
 function sendData(): void {
@@ -224,13 +242,18 @@ function scheduleCommit(): void {
 // The result
 
 function reportScore(): void {
-  const { api, scoring } = session;
-  if (scoring.isView() || scoring.isAction() || !scoring.quiz?.attempted()) return;
-  // Wrong answers may cost points, and some bring more than the maximum. The LMS counts to 100.
-  const score = Math.min(Math.max(scoring.prop('PercentScore'), 0), 100);
-  if (score === session.lastScore) return;
+  const score = scoreToReport();
+  if (score === undefined || score === session.lastScore) return;
   session.lastScore = score;
-  tell('score', () => api.SetScore(score, 100, 0));
+  tell('score', () => session.api.SetScore(score, 100, 0));
+}
+
+/** Nothing where no quiz decides, or none was begun. */
+function scoreToReport(): number | undefined {
+  const { scoring } = session;
+  if (scoring.isView() || scoring.isAction() || !scoring.quiz?.attempted()) return undefined;
+  // Wrong answers may cost points, and some bring more than the maximum. The LMS counts to 100.
+  return clamp(0, 100, scoring.prop('PercentScore'));
 }
 
 function callForStatus(status: string): void {
