@@ -56,6 +56,17 @@ it.each([{}, AUTO])(
   },
 );
 
+it('waits for nothing in a page of another site, which it may never read', () => {
+  const foreign = Object.defineProperty({ length: 0 }, 'document', {
+    get() {
+      throw new DOMException('Blocked a frame', 'SecurityError');
+    },
+  });
+  vi.stubGlobal('parent', Object.assign(foreign, { parent: foreign }));
+  launch();
+  expect(messages()).toEqual([expect.stringContaining('unable to acquire LMS API')]);
+});
+
 it('calls the page back once all has returned', () => {
   launch({ query: '?StandAlone=1' });
   expect(LoadContent).not.toHaveBeenCalled();

@@ -84,7 +84,7 @@ function DetectStandard(): string | null {
 function IsLMSStillToCome(): boolean {
   if (IsAskedFor('StandAlone') || DetectStandard() !== null) return false;
   if (EqualsIgnoreCase(strLMSStandard, 'AUTO')) return AreWindowsLoading();
-  return strLMSStandard.startsWith('SCORM') && WindowHasParent(window);
+  return strLMSStandard.startsWith('SCORM') && WindowHasParent(window) && MayFindMoreWindows();
 }
 
 /** By the launch address. */

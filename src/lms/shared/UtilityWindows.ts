@@ -55,6 +55,17 @@ function AreWindowsLoading(): boolean {
   });
 }
 
+/**
+ * A window around this one can be read, or some other frame or window may be one day. It cannot where
+ * the course lies alone in pages of another site, which never let it look.
+ */
+function MayFindMoreWindows(): boolean {
+  const aryAbove = [...WindowsUpwards(window)];
+  return [...WindowsAround(window)].some(
+    (win) => !aryAbove.includes(win) || (win !== window && ReadFromWindow(win, 'document') != null),
+  );
+}
+
 function WindowHasParent(win: Window): boolean {
   return win.parent != null && win.parent !== win;
 }
