@@ -127,6 +127,23 @@ it('tells options apart whose letters the identifiers of an LMS do not know', ()
   expect(nameOf('Plan β', 'Plan γ')).toEqual(['1/1 Plan', '2/2 Plan']);
 });
 
+it('knows true from false in any language', () => {
+  const choices = ['Richtig', 'Falsch'].map((lmstext, place) => ({ id: `${place}`, lmstext }));
+  const answers = [{ status: 'correct', evaluate: { statements: [choice(0)] } }];
+  const record = { type: 'truefalse', choices, answers } as never;
+  const question = openQuiz({ slides: [questionSlide('a', 1, record)] }).question('a');
+  const { layer, told } = openLayer();
+  for (const given of [['choices.0'], ['choices.1'], []]) {
+    question.responses = given;
+    recordInteraction(layer, question.getSlide().quizzes[0] as never, question, 5);
+  }
+  expect(told.map(([, , response, , correct]) => [response, correct])).toEqual([
+    [true, true],
+    [false, true],
+    [false, true],
+  ]);
+});
+
 it('gives every answer an id of its own, also after a retry', () => {
   const ofSlide = { lmsId: 'Slide3' } as object;
   const slides = [questionSlide('a', 1, { lmsId: 'Q1', lmstext: 'What?' }, ofSlide)];

@@ -77,7 +77,13 @@ const words: Method = {
 const methods: Record<QuestionType, Method> = {
   truefalse: {
     recorder: 'RecordTrueFalseInteraction',
-    write: ([value]) => textOf(value).toLowerCase() === 'true',
+    write: ([value], _api, question) => {
+      const texts = (question.choices() ?? []).map((option) => textOf(option).toLowerCase());
+      const text = textOf(value).toLowerCase();
+      // Courses in other languages have words of their own for it, the one for "true" first.
+      const isEnglish = texts.includes('true') || texts.includes('false');
+      return text === (isEnglish ? 'true' : texts[0]);
+    },
   },
   multiplechoice: choices,
   multipleresponse: choices,
