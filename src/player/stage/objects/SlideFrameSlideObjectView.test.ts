@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
 import type { TimelineCue } from '../../../course-data/index.ts';
+import { actionManager } from '../../course/actions/actionManager.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { animationClock } from '../../time/animationClock.ts';
 
@@ -33,6 +34,26 @@ it('holds the time of the whole player until the slide inside has come in', () =
   screen.arrive('sea');
   screen.frames.play(400);
   expect(timeline.elapsedTime()).toBeGreaterThan(300);
+  expect(screen.page.querySelectorAll('.slideframe .slide')).toHaveLength(1);
+});
+
+it('is there again when the learner had opened it', () => {
+  const kept = { resume: true };
+  const frame = { ...kept, kind: 'slideframe', startingslide: '_player.scene.sea' } as const;
+  const porthole = { id: 'porthole', record: frame, isShown: false };
+  const slides = [
+    { id: 'a', slide: kept, record: kept, objects: [porthole] },
+    { id: 'b' },
+    { id: 'sea' },
+  ];
+  screen = openScreen({ slides });
+  const target = { type: 'string', value: 'porthole' } as const;
+  actionManager.executeActions([{ kind: 'show', objRef: target }], { context: screen.slide() });
+  for (const id of ['b', 'a']) {
+    screen.frames.play(100);
+    screen.goTo(id);
+  }
+  screen.frames.play(100);
   expect(screen.page.querySelectorAll('.slideframe .slide')).toHaveLength(1);
 });
 

@@ -39,7 +39,9 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
       displayName: 'SlideFrameSlideObject',
       template: markup,
       mixins: [backgroundable],
-      shortEvents: { model: { show: 'onShow', hide: 'onHide' } },
+      shortEvents: {
+        model: { show: 'onShow', hide: 'onHide', trueVisibilityChanged: 'onVisibilityChanged' },
+      },
     });
   }
 
@@ -73,6 +75,11 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
       slide.setAsViewed();
       pubSub.trigger(events.timeline.CURRENT_TIMELINE, slide.currentTimeline());
     });
+  }
+
+  /** A frame that the learner had opened comes back without a show. */
+  onVisibilityChanged(isShown: boolean): void {
+    if (isShown && !this.started) this.onShow();
   }
 
   onHide(): void {
