@@ -114,9 +114,15 @@ bothHands('fills the gaps of a sentence with the %s', async (kind, viewport) => 
   await comeBack(page);
   await page.getByLabel('a chart').waitFor();
   await expect.poll(() => middleOf(page.getByLabel('a chart'))).toEqual(before);
-  await drag(page, await hands[kind](page), 'a crew', 'First gap');
+  const next = await hands[kind](page);
+  await drag(page, next, 'a crew', 'First gap');
   await answer(page);
   await page.getByText('That is right').waitFor();
+  // What is handed in stays as it is.
+  const crew = page.getByLabel('a crew', { exact: true });
+  const answered = await middleOf(crew);
+  await drag(page, next, 'a mermaid', 'First gap');
+  expect(await middleOf(crew)).toEqual(answered);
 });
 
 bothHands('puts pairs together in a scroll area with the %s', async (kind, viewport) => {

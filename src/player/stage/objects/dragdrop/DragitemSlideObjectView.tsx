@@ -67,19 +67,21 @@ export class DragitemSlideObjectView extends DragdropSlideObjectView {
       },
       onabandon: () => this.model.reattachChild(),
     });
-    drag.isEnabled = this.model.prop('Enabled');
     this.draggableHelper = drag;
+    this.didUpdate();
+  }
+
+  /** Authors lock an item that has been handed in. A word in its gap stays there in any case. */
+  override didUpdate(): void {
+    const isSeated = this.isWordbank && this.state.dropped === true;
+    if (this.draggableHelper) {
+      this.draggableHelper.isEnabled = this.model.prop('Enabled') && !isSeated;
+    }
   }
 
   override willUnmount(): void {
     this.draggableHelper?.destroy();
     this.rules.stop?.();
-  }
-
-  /** It can be taken up from now on, or not; also before the drag is set up. */
-  setDragEnabled(isEnabled: boolean): void {
-    this.model.prop('Enabled', isEnabled);
-    if (this.draggableHelper) this.draggableHelper.isEnabled = isEnabled;
   }
 
   /** In slide pixels. */

@@ -8,7 +8,7 @@ export class WordbankItem implements ItemRules {
 
   seat(area: DropareaSlideObjectView): void {
     const { item } = this;
-    item.setDragEnabled(false);
+    item.model.prop('Enabled', false);
     item.setState({ dropped: true, hovered: false, isBare: true });
     area.setDropChild(item);
     item.model.prop('TimelineControlled', false);
@@ -24,7 +24,7 @@ export class WordbankItem implements ItemRules {
   goHome(): void {
     const { item } = this;
     const { model } = item;
-    if (item.state.dropped) item.setDragEnabled(true);
+    if (item.state.dropped) model.prop('Enabled', true);
     item.setState({ dropped: false, isBare: false });
     model.reattachChild();
     model.prop({ RawXPos: model.prop('ShuffleXPos'), RawYPos: model.prop('ShuffleYPos') });
