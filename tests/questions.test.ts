@@ -43,6 +43,18 @@ it('shows the learner what was wrong, and then lets them begin anew', async () =
   await page.getByText('100%').waitFor();
 });
 
+it('begins anew also when none of its questions was ever opened', async () => {
+  const page = await openCourse({ slide: 'opinion' });
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await press('Submit all');
+  // There is nothing to look back on.
+  await press('See what was wrong');
+  await press('Try again');
+  await page.getByRole('radio', { name: /starboard/ }).click();
+  await press('Submit');
+  await page.getByText('That is right').waitFor();
+});
+
 it('is handed in by finger on a phone, with buttons that stand in a column above the bar', async () => {
   const viewport = { width: 390, height: 700 };
   const page = await openCourse({ slide: 'opinion', query: 'deviceType=phone', viewport });

@@ -150,7 +150,7 @@ export const result: Slide = {
       y: 544,
       text: 'Try again',
       quiet: true,
-      onRelease: [startAnew, goTo('signal')],
+      onRelease: [setVariable('@isReviewing', false), startAnew, goTo('signal')],
     }),
     button({
       name: 'print',
