@@ -53,7 +53,10 @@ describe('submit all', () => {
       slides,
       quizzes: [{ submitunanswered: 'viewed', scoretype: 'partial', passPercent: 50 }],
     });
+    // Or the LMS would be told of 0 points before there is any answer.
+    expect(course.quiz().attempted()).toBe(false);
     course.answer('a', 'right');
+    expect(course.quiz().attempted()).toBe(true);
     course.choose('b', '');
     course.do('eval_all_unanswered');
     expect(course.question('c').prop('AttemptCount')).toBe(0);

@@ -161,14 +161,10 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     return this.flatInteractions.filter((question) => this.counts(question, isUnsubmitted));
   }
 
-  getUnansweredInteractions(): Interaction[] {
-    return this.flatInteractions.filter((question) => this.counts(question, isUnanswered));
-  }
-
   /** A question has been answered. */
   attempted(): boolean {
     return (
-      this.getUnansweredInteractions().length < this.flatInteractions.length ||
+      this.flatInteractions.some((question) => !isUnanswered(question)) ||
       this.quizzes.some((quiz) => quiz.attempted())
     );
   }
