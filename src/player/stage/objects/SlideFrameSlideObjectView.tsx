@@ -117,8 +117,9 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
 function markup(view: SlideFrameSlideObjectView) {
   const { playerProps, winScale } = view.props;
   const { slideModel, ScaleX, ScaleY } = view.state;
+  // Where it grows smaller, Chromium would leave the edges of broken pixels behind.
   const px = (length: unknown, percent: number) =>
-    pxify((Number(length) * winScale * percent) / 100);
+    pxify(Math.round((Number(length) * winScale * percent) / 100));
   const size = { width: px(playerProps.width, ScaleX), height: px(playerProps.height, ScaleY) };
   return (
     <div class="slideframe" style={size}>
