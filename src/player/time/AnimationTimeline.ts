@@ -159,7 +159,8 @@ export class AnimationTimeline implements Seekable {
 
   /** The next frame comes so much further, and calls the cues on its way. */
   leap(ms: number): void {
-    this.startTime -= ms;
+    // An outside clock wants every frame.
+    if (!animationClock.clockOverridden) this.startTime -= ms;
   }
 
   totalTime(): number;

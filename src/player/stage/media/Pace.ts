@@ -4,21 +4,21 @@ import type { Timeline } from '../../course/Timeline.ts';
 const UNNOTICED = 200;
 
 /**
- * Keeps a timeline in step with a sound that it has started. When the browser freezes, the sound
- * plays on and the timeline stands still; then it catches up.
+ * Keeps a timeline in step with a sound or film that it has started. When the browser freezes, these
+ * play on and the timeline stands still; then it catches up.
  */
 export class Pace {
-  /** Milliseconds by which the sound is ahead as long as nothing holds the timeline up. */
+  /** Milliseconds by which the medium is ahead as long as nothing holds the timeline up. */
   private lead = Number.POSITIVE_INFINITY;
 
   constructor(private readonly timeline: Timeline) {}
 
-  /** From now on they are in step. Without a time, the sound tells it next. */
+  /** From now on they are in step. Without a time, the medium tells it next. */
   begin(ms = Number.POSITIVE_INFINITY): void {
     this.lead = ms - this.timeline.presentTime();
   }
 
-  /** The sound has come to this time. One that waited for its data is behind, and stays there. */
+  /** The medium has come to this time. One that waited for its data is behind, and stays there. */
   keep(ms: number): void {
     const lead = ms - this.timeline.presentTime();
     this.lead = Math.min(this.lead, lead);

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Assets } from '../../media/Assets.ts';
@@ -23,6 +24,12 @@ const button = (id: string, kind: Parameters<typeof mediaAction>[0], target: str
   on: { onpress: [mediaAction(kind, `_parent.${target}`)] },
 });
 
+const skip: ActionRecord = {
+  kind: 'media_seek',
+  position: 8000,
+  objRef: { type: 'string', value: '_parent.crossing' },
+};
+
 /** The first film begins by a cue at three seconds, the second one by a button. */
 async function open(poolSize: number) {
   const library = assets('crossing.mp4', 'lamp.mp4');
@@ -45,6 +52,7 @@ async function open(poolSize: number) {
           button('pause', 'media_pause', 'crossing'),
           button('play', 'media_play', 'crossing'),
           button('light', 'media_play', 'lamp'),
+          { id: 'skip', on: { onpress: [skip] } },
         ],
       },
       { id: 'sea' },
@@ -96,6 +104,20 @@ it('goes with the timeline that has started it', async () => {
   timeline().pause();
   timeline().play();
   expect(state('crossing')).toBe('rests at 0');
+});
+
+it('takes the slide along when the browser has frozen, not when it is sought', async () => {
+  await open(2);
+  screen.frames.play(3100);
+  playTo(videoOf('crossing'), 0.1);
+  screen.frames.next(1000);
+  playTo(videoOf('crossing'), 1.1);
+  screen.frames.next();
+  expect(timeline().elapsedTime()).toBe(4120);
+  screen.press('skip');
+  playTo(videoOf('crossing'), 8);
+  screen.frames.next();
+  expect(timeline().elapsedTime()).toBe(4140);
 });
 
 it('tells its end once, and does not begin again in the middle of the slide', async () => {

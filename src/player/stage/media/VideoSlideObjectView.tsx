@@ -11,6 +11,7 @@ import { BaseView } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from '../objects/innard.ts';
 import { MediaVolume } from './MediaVolume.ts';
+import { Pace } from './Pace.ts';
 import { VideoControlsView } from './VideoControlsView.tsx';
 import { VideoPlayerView } from './VideoPlayerView.tsx';
 
@@ -60,6 +61,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   declare private volume: MediaVolume;
+  declare private pace: Pace;
   /** Layer time, in milliseconds, of the last play action that came from a cue. */
   declare private timelinePlayStartTime: number;
   /** The last play action came from a cue. */
@@ -92,6 +94,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   override willMount(): void {
     this.volume = new MediaVolume(appState.currentVolume());
+    this.pace = new Pace(this.layerTimeline);
     this.timelinePlayStartTime = 0;
     this.mediaTimelineControlled = false;
     this.lastTimelineSeek = 0;
@@ -209,6 +212,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   // What the player tells
 
+  onTimeUpdate(currentTime: number): void {
+    this.setState({ currentTime });
+    if (this.state.isPlaying && this.isTimelineControlled()) {
+      this.pace.keep(toMilliseconds(currentTime));
+    }
+  }
+
   /** It has taken its time to load, and the slide went on. */
   onLoadedData(): void {
     if (!this.state.isPlaying || !this.isTimelineControlled()) return;
@@ -283,6 +293,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   private play(data?: ActionContext): void {
+    this.pace.begin();
     this.pausedByPlayButton = true;
     this.pausedByAction = false;
     const isTimelineControlled = this.isTimelineControlled() && Boolean(data?.timelineLabel);
@@ -290,6 +301,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   private seek(ms: number): void {
+    this.pace.begin();
     this.player?.seek(Math.max(0, toSeconds(ms)));
     if (ms < 0) this.pause();
   }
@@ -365,7 +377,7 @@ function Player({ view }: { view: VideoSlideObjectView }) {
       slideObjectModel={model}
       timeline={view.layerTimeline}
       pausedByPlayButton={view.pausedByPlayButton}
-      onTimeUpdate={(seconds) => view.setState({ currentTime: seconds })}
+      onTimeUpdate={(seconds) => view.onTimeUpdate(seconds)}
       onDurationChange={(duration) => view.setState({ duration })}
       onLoadedData={() => view.onLoadedData()}
       onPlaybackEnded={() => view.onPlaybackEnded()}
