@@ -83,11 +83,15 @@ it('runs a trigger of the course for a link of the author, wherever it stands', 
   expect(await page.locator('.tab.active').innerText()).toContain('Menu');
 });
 
-it('takes the sidebar away when a layout has nothing for it', async () => {
+const noPanels = { outline: { enabled: false }, glossary: false, transcript: false };
+
+it.each([
+  ['nothing', { ...noPanels, resources: false }],
+  ['only what stands in the top bar', noPanels],
+])('takes the sidebar away when a layout offers %s', async (_, flags) => {
   const page = await openCourse({
     files: changedFrame(({ controlLayouts }) => {
-      const none = { glossary: false, transcript: false, resources: false };
-      Object.assign(controlLayouts.tour ?? {}, none, { outline: { enabled: false } });
+      Object.assign(controlLayouts.tour ?? {}, flags);
     }),
   });
   await page.getByRole('button', { name: 'Start the tour' }).click();

@@ -124,8 +124,9 @@ export class SidebarView extends BaseView<Props, State> {
 
   /** The tabs have heard of the layout before and know which of them are live. */
   stateableValuesUpdated(layout: Partial<ControlLayout>): void {
-    const { activeTab } = this.state;
-    if (!hasPanels(layout)) this.setState({ activeTab: undefined });
+    const { activeTab, tabs } = this.state;
+    // What the layout offers may all stand in the top bar.
+    if (!hasPanels(layout) || !tabs.some(hasLivePanel)) this.setState({ activeTab: undefined });
     else if (activeTab?.isLive) this.setActiveTab(activeTab, true);
     else this.setFirstTab();
     document.body.classList.toggle('no-sidebar', !this.hasLiveTab());
