@@ -29,6 +29,19 @@ it('closes the sidebar in a narrow window and opens it again in a wide one', asy
   expect(await sidebarWidth(page)).toBe(0);
 });
 
+it('opens no sidebar by itself that the author wants closed', async () => {
+  const page = await openCourse({
+    viewport: { width: 899, height: 720 },
+    files: changedFrame(({ controlOptions }) => {
+      Object.assign(controlOptions?.sidebarOptions ?? {}, { closed: true });
+    }),
+  });
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  await resize(page, 1200);
+  await page.waitForTimeout(400);
+  expect(await sidebarWidth(page)).toBe(0);
+});
+
 it('lays an open sidebar over the slide of a narrow window', async () => {
   const page = await openCourse({ viewport: { width: 700, height: 720 } });
   const start = page.getByRole('button', { name: 'Start the tour' });

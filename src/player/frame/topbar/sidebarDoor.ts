@@ -57,7 +57,7 @@ export class SidebarDoor {
     this.formerWidth = innerWidth + 1;
     this.onResize();
     this.settle();
-    if (isClosed && !this.isClosed) this.startClosed();
+    if (isClosed) this.startClosed();
     if (detection.isTouchableThemeAndPhone) this.onTurn();
   }
 
@@ -124,7 +124,10 @@ export class SidebarDoor {
     setTimeout(() => pubSub.trigger(events.sidebar.RESIZING), ANIMATION_DURATION);
   }
 
+  /** Then only the learner opens it, however wide the window gets. */
   private startClosed(): void {
+    this.wasAutoClosed = false;
+    if (this.isClosed) return;
     if (detection.isDesktop) {
       this.toggle();
       return;
