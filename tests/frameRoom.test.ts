@@ -210,3 +210,19 @@ it('takes turns between list and panel on a phone held upright', async () => {
   await page.locator('.tab-close').click();
   await expect.poll(shown).toEqual([false, false]);
 });
+
+it("keeps the menu of a phone for the author's own links", async () => {
+  const page = await openCourse({
+    query: 'forcemobile=1',
+    viewport: { width: 390, height: 844 },
+    files: changedFrame((frame) => {
+      frame.presenters = [];
+      for (const layout of Object.values(frame.controlLayouts)) {
+        Object.assign(layout, noPanels, { resources: false });
+      }
+    }),
+  });
+  await page.locator('.hamburger-btn').click();
+  await page.locator('.content-menu').getByText('All stops').click();
+  await page.locator('.slide').getByText('Where to?').waitFor();
+});

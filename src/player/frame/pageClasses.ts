@@ -10,7 +10,7 @@ import type { FrameParts } from './FrameParts.ts';
 const page = () => document.documentElement.classList;
 const body = () => document.body.classList;
 
-/** Before anything is drawn: the device, the text's direction, and a page without a frame. */
+/** Before anything is drawn: the device, the text's direction, and what the frame is without. */
 export function markDevice(player: Player, parts: FrameParts): void {
   body().add(detection.isMobile ? 'is-mobile' : 'is-desktop');
   if (detection.isMobile) document.getElementById('preso')?.removeAttribute('class');
@@ -18,6 +18,8 @@ export function markDevice(player: Player, parts: FrameParts): void {
     page().add('text-direction-rtl');
   }
   if (detection.isWebObject || detection.hideFrame) body().add('hide-frame');
+  // The menu of mobile devices asks for it as it is drawn.
+  if (parts.hasLinks()) body().add('has-custom-links');
   if (frameConstants.IS_CHROMELESS) {
     body().add('no-ui');
     if (detection.isBrenn) document.body.style.backgroundColor = 'transparent';
@@ -34,7 +36,6 @@ export function markFrame(player: Player, parts: FrameParts): void {
     body().add(`button-options-${button}-${style}`);
   }
   if (style) body().add(`button-options-global-${style}`);
-  if (parts.hasLinks()) body().add('has-custom-links');
   if (!parts.hasMobileUi()) body().add('no-ui');
   if (!parts.hasSidebar()) body().add('no-sidebar');
 }
