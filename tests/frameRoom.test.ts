@@ -211,6 +211,17 @@ it('takes turns between list and panel on a phone held upright', async () => {
   await expect.poll(shown).toEqual([false, false]);
 });
 
+it('offers the search with the menu of a phone held across', async () => {
+  const viewport = { width: 844, height: 390 };
+  const page = await openCourse({ query: 'forcemobile=1', viewport });
+  const search = page.locator('.mobile-search-button');
+  await page.locator('.hamburger-btn').click();
+  await search.click();
+  await page.locator('.content-tabs > .panel-footer input').waitFor();
+  await page.locator('.hamburger-btn').click();
+  await search.waitFor({ state: 'hidden' });
+});
+
 it("keeps the menu of a phone for the author's own links", async () => {
   const page = await openCourse({
     query: 'forcemobile=1',

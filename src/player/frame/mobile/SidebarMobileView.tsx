@@ -68,9 +68,13 @@ export class SidebarMobileView extends BaseView<Props, State> {
     this.selectTabOnOrientationChange();
   }
 
+  override didMount(): void {
+    markMenu(this.state.activeTab);
+  }
+
   override willUpdate(_next: Props, { activeTab }: State & ViewState): void {
     if (activeTab === this.state.activeTab) return;
-    document.body.classList.toggle('menu-panel-active', activeTab?.name === 'outline');
+    markMenu(activeTab);
     if (this.el) vendorOverrides.forceSingleRepaint?.(this.el);
   }
 
@@ -142,6 +146,11 @@ export class SidebarMobileView extends BaseView<Props, State> {
   hasSearch(): boolean {
     return Boolean(this.props.model.controlOptions().controls().get('search'));
   }
+}
+
+/** The button for the search belongs to the menu. */
+function markMenu(activeTab: TabEntry | undefined): void {
+  document.body.classList.toggle('menu-panel-active', activeTab?.name === 'outline');
 }
 
 const hasCustomLinks = (): boolean => document.body.classList.contains('has-custom-links');
