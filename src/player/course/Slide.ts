@@ -242,7 +242,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   }
 
   killEverything(): void {
-    clearSlideCache(this.id ?? '');
+    clearSlideCache(this);
     this.removeVariableChangeSubscriptions();
     this.variables().stopListening();
     this.slideLayers().killEverything();

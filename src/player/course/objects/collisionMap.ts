@@ -30,7 +30,8 @@ interface SlideCollisions {
   dirty: Set<CollisionPair>;
 }
 
-const slides = new Map<string, SlideCollisions>();
+/** By the slide itself: ids repeat from scene to scene, and a new draw brings its slides anew. */
+const slides = new Map<Slide, SlideCollisions>();
 
 /** Being on the slide is touching it. */
 const KINDS: Record<string, 'start' | 'end'> = {
@@ -80,13 +81,13 @@ function beginSlide(model: SlideObject): SlideCollisions {
     concerned: new Map(),
     dirty: new Set<CollisionPair>(),
   };
-  slides.set(model.getSlide().id ?? '', collisions);
+  slides.set(model.getSlide(), collisions);
   return collisions;
 }
 
 /** Cheap where nobody watches anything. */
 const collisionsOf = (model: SlideObject): SlideCollisions | undefined =>
-  slides.size > 0 ? slides.get(model.getSlide().id ?? '') : undefined;
+  slides.size > 0 ? slides.get(model.getSlide()) : undefined;
 
 /**
  * The pairs that are to be tested when the object has moved: its own, those of the groups that it
@@ -110,8 +111,8 @@ export function markCollisionsDirty(model: SlideObject): boolean {
 }
 
 /** All that has moved on a slide since the last test. What has moved on others is let be. */
-export function getDirtyCollisionSets(slideId: string): CollisionPair[] {
-  const current = slides.get(slideId);
+export function getDirtyCollisionSets(slide?: Slide): CollisionPair[] {
+  const current = slide && slides.get(slide);
   const pairs = [...(current?.dirty ?? [])];
   for (const { dirty } of slides.values()) dirty.clear();
   return pairs;
@@ -148,8 +149,8 @@ export function takeDueTriggers(model: SlideObject): TriggerRecord[] {
 }
 
 /** Nothing has touched anything yet, as at a first visit of the slide. */
-export function clearHitStates(slideId: string): void {
-  const collisions = slides.get(slideId);
+export function clearHitStates(slide: Slide): void {
+  const collisions = slides.get(slide);
   for (const pair of collisions?.pairs ?? []) {
     pair.lastCollision = false;
     pair.currCollision = false;
@@ -160,6 +161,6 @@ export function clearHitStates(slideId: string): void {
 }
 
 /** The slide's objects are gone. */
-export function clearSlideCache(slideId: string): void {
-  slides.delete(slideId);
+export function clearSlideCache(slide: Slide): void {
+  slides.delete(slide);
 }

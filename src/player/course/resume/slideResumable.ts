@@ -98,7 +98,7 @@ export const slideResumable = mixin<Slide>({
     this.isForgotten = false;
     this.hasTakenUpRecord = false;
     if (this.viewed) {
-      clearHitStates(this.id ?? '');
+      clearHitStates(this);
       this.resetPropsExcept(['WindowId']);
       this.variables().resetValues();
       layers.hideAllHideableLayers();

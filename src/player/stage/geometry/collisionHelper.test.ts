@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { SlideObjectRecord, TriggerRecord } from '../../../course-data/index.ts';
+import { pubSub } from '../../base/pubSub.ts';
 import { hide, show } from '../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../testing/stage.ts';
 import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
@@ -76,4 +77,16 @@ it('tests what lies in a group that moves', () => {
   move('mover', 700);
   move('group', 750);
   expect(stage.heard()).toBe('on start');
+});
+
+it('tells of touches also after a slide of the same id, in another scene', () => {
+  const { presentation } = stage;
+  const former = stage.slide();
+  const slides = [{ id: 'stage', html5url: 'stage', slideLayers: [{ isBaseLayer: true }] }];
+  presentation.scenes().add({ id: 'second', slides }, { parent: presentation });
+  pubSub.trigger('nextSlide:requesting', '_player.second.stage');
+  for (const _frame of [1, 2, 3]) stage.frames.next();
+  expect(stage.slide() === former).toBe(false);
+  move('mover', 210);
+  expect(stage.heard()).toContain('start');
 });

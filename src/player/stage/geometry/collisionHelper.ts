@@ -65,7 +65,7 @@ function testToggled(): void {
 
 function testMoved(): void {
   isTestDue = false;
-  testPairs(getDirtyCollisionSets(windowManager.getCurrentWindowSlide()?.id ?? ''));
+  testPairs(getDirtyCollisionSets(windowManager.getCurrentWindowSlide()));
 }
 
 function testPairs(pairs: readonly CollisionPair[]): void {
