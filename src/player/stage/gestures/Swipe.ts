@@ -1,4 +1,5 @@
 import type { ControlLayout } from '../../../course-data/index.ts';
+import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { Observable } from '../../base/Observable.ts';
 import { pubSub } from '../../base/pubSub.ts';
@@ -77,8 +78,9 @@ export class Swipe {
       on(slide, 'touchcancel', () => this.springBack()),
       on(window, 'popstate', () => this.springBack()),
     ];
-    this.listener.listenTo(appState, events.layout.CHANGED, () => {
-      this.mayGo = wayOf(appState.currentLayout());
+    this.listener.listenTo(appState, events.layout.CHANGED, (_source, layout, windowId) => {
+      // A lightbox over the slide has a layout of its own.
+      if (windowId === refs.FRAME) this.mayGo = wayOf(layout);
     });
     pubSub.on(events.swipe.CHANGED, this.onSwipeChanged, this);
   }
