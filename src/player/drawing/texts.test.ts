@@ -12,6 +12,19 @@ const find = <E extends Element = HTMLElement>(selector: string) =>
   page.querySelector<E>(selector) as E;
 const findAll = (selector: string) => [...page.querySelectorAll<HTMLElement>(selector)];
 
+/** A finger comes down and lifts so many pixels further on. Tells whether a click could follow. */
+function tap(element: Element, way = 0): boolean {
+  const finger = (type: string, clientX: number) => {
+    const touches = [{ clientX, clientY: 0 }];
+    return Object.assign(new Event(type, { bubbles: true, cancelable: true }), {
+      touches: type === 'touchend' ? [] : touches,
+      changedTouches: touches,
+    });
+  };
+  element.dispatchEvent(finger('touchstart', 0));
+  return element.dispatchEvent(finger('touchend', way));
+}
+
 const endings: (() => void)[] = [];
 
 beforeEach(() => {
@@ -53,15 +66,18 @@ it('follows a variable, whose value is never taken for markup', () => {
 
 it('tells of the link that was pressed and lets the page go nowhere', () => {
   showLive('<p><a href=" event:jump:small"><b>small print</b></a> <a href="x.html">other</a></p>');
-  const press = (selector: string, type = 'click') => {
-    const event = new MouseEvent(type, { bubbles: true, cancelable: true });
+  const press = (selector: string) => {
+    const event = new MouseEvent('click', { bubbles: true, cancelable: true });
     find(selector).dispatchEvent(event);
     return event.defaultPrevented;
   };
   expect([press('b'), press('a:last-child'), press('p')]).toEqual([true, true, true]);
   expect(heard).toEqual(['textHit small']);
-  // Or a click would follow and run the link again.
-  expect(press('b', 'touchend')).toBe(true);
+  // Or it would run the link again.
+  expect(tap(find('b'))).toBe(false);
+  expect(heard).toHaveLength(2);
+  // That scrolls the text.
+  tap(find('b'), 20);
   expect(heard).toHaveLength(2);
 });
 
@@ -110,9 +126,6 @@ it('lights all parts of a link under its glyphs, and has the shadow lie under th
   expect(lit()).toEqual(['0', '0', '1', '1']);
   first?.dispatchEvent(new MouseEvent('mouseleave'));
   expect(lit()).not.toContain('1');
-  const touch = new Event('touchend', { cancelable: true });
-  first?.dispatchEvent(touch);
+  tap(first as Element);
   expect(heard).toEqual(['textOver b', 'textOut b', 'textHit b']);
-  // Or a click would follow and run the link again.
-  expect(touch.defaultPrevented).toBe(true);
 });

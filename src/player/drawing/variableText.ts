@@ -1,6 +1,7 @@
 import type { TextLibItem } from '../course/TextLibItem.ts';
 import type { Drawing } from './draw.ts';
 import { fitText } from './fitText.ts';
+import { onLinkPress } from './linkPresses.ts';
 import type { TextPlace } from './textHelper.ts';
 import { parseTemplate } from './variableTextHelper.ts';
 
@@ -27,9 +28,7 @@ export function drawVariableText(
     const linkId = linkAt(event.target as Element);
     if (linkId !== undefined) onLink?.('textHit', linkId);
   };
-  inner.addEventListener('click', hit);
-  // The slide keeps the browser from making a click of a touch.
-  inner.addEventListener('touchend', hit);
+  onLinkPress(inner, hit);
 
   const template = parseTemplate(item.vartext());
   const fit = () => fitText(content, item.height());

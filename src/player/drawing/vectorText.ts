@@ -2,6 +2,7 @@ import type { TextLink, VectorText } from '../../course-data/index.ts';
 import { doubleQuote, hexify } from '../base/utils.ts';
 import type { TextLibItem } from '../course/TextLibItem.ts';
 import { type Drawing, drawElement, drawNode, type Step } from './draw.ts';
+import { onLinkPress } from './linkPresses.ts';
 import { isTextNode, isTspanNode, type NodeConfig } from './nodeConfig.ts';
 import { createElement } from './svgUtils.ts';
 import type { TextPlace } from './textHelper.ts';
@@ -67,8 +68,7 @@ function addLink(lines: Element, link: TextLink, drawing: Drawing): void {
   for (const area of hits) {
     area.addEventListener('mouseenter', () => light(true));
     area.addEventListener('mouseleave', () => light(false));
-    area.addEventListener('click', hit);
-    area.addEventListener('touchend', hit);
+    onLinkPress(area, hit);
   }
 }
 

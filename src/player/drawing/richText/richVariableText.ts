@@ -2,6 +2,7 @@ import type { RichVariableText } from '../../../course-data/index.ts';
 import { hexify } from '../../base/utils.ts';
 import type { TextLibItem } from '../../course/TextLibItem.ts';
 import type { Drawing } from '../draw.ts';
+import { onLinkPress } from '../linkPresses.ts';
 import { createElement } from '../svgUtils.ts';
 import type { TextPlace } from '../textHelper.ts';
 import { transformRotate, transformTranslate } from '../transforms.ts';
@@ -135,8 +136,7 @@ function followLinks(areas: Element, lines: Element, hit: (linkId: string) => vo
   };
   areas.addEventListener('mouseover', (event) => light(event.target));
   areas.addEventListener('mouseout', (event) => light((event as MouseEvent).relatedTarget));
-  areas.addEventListener('click', press);
-  areas.addEventListener('touchend', press);
+  onLinkPress(areas, press);
 
   return {
     place(textLines: readonly PlacedLine[]): void {
