@@ -156,9 +156,11 @@ it('puts live text beside the drawing, laid-out text into it, and nothing for a 
   const textLib = new TextLib([
     { id: 'live', type: 'vartext', vartext: 'Ahoy' },
     { id: 'glyphs', type: 'vectortext', vectortext: { pr: { l: 'Texts', i: 1 } } },
+    { id: 'sung', type: 'songtext' },
   ] as never);
   svgManager.set('Texts', { 'commandset-1': { nodeType: 'g', children: [{ nodeType: 'text' }] } });
-  const { box, find, redraw } = draw([place('live'), place('glyphs'), place('lost')], { textLib });
+  const places = ['sung', 'live', 'glyphs', 'lost'].map(place);
+  const { box, redraw } = draw(places, { textLib });
   redraw();
   expect(box.className).toBe('textlib-wrapper');
   expect([...box.children].map((child) => child.className.trim())).toEqual([
@@ -167,7 +169,8 @@ it('puts live text beside the drawing, laid-out text into it, and nothing for a 
   ]);
   expect(box.firstElementChild?.textContent).toBe('Ahoy');
   expect(box.querySelectorAll('svg text')).toHaveLength(1);
-  expect(find('use')).toBeNull();
+  // Of a kind that is not known here, and so left as it is.
+  expect(box.querySelectorAll('use')).toHaveLength(1);
   expect(warned.mock.calls[0]).toEqual([
     'textHelper::renderText - No text lib item with id of `lost`',
   ]);

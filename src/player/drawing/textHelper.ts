@@ -29,12 +29,16 @@ export const renderText: Step = (node, drawing) => {
     hasShadow: node['data-shadow'] === true,
     rotDeg: node['data-rotation'] ?? 0,
   };
-  return drawText[item.type()](item, place, drawing);
+  const draw = drawText[item.type()];
+  // A kind of text that is not known here shows nothing, and its shape stays.
+  return draw ? draw(item, place, drawing) : node;
 };
 
-const drawText: Record<
-  ReturnType<TextLibItem['type']>,
-  (item: TextLibItem, place: TextPlace, drawing: Drawing) => Element | undefined
+const drawText: Partial<
+  Record<
+    ReturnType<TextLibItem['type']>,
+    (item: TextLibItem, place: TextPlace, drawing: Drawing) => Element | undefined
+  >
 > = {
   vectortext: drawVectorText,
   vartext(item, place, drawing) {
