@@ -144,6 +144,31 @@ it('finds slides by their notes, their texts and their titles', async () => {
   await entry(page, /^Setting off/).waitFor();
 });
 
+it('leads the keyboard through the search of a menu in the top bar, too', async () => {
+  const page = await openCourse({
+    files: changedFrame(({ controlOptions }) => {
+      const { sidebar = [], linkRight } = controlOptions?.sidebarOptions?.tabs ?? {};
+      linkRight?.unshift(...sidebar.splice(0, 1));
+    }),
+  });
+  const focused = () =>
+    page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent);
+  const tab = async () => {
+    await page.keyboard.press('Tab');
+    return (await focused())?.trim();
+  };
+  await page.locator('.top-tabs-container[style*="opacity: 1"]').waitFor();
+  expect(await page.locator('.search-tab').count()).toBe(0);
+  await page.locator('#tab-outline').click();
+  await page.locator('#panel-outline .search-input-element').click();
+  await page.keyboard.type('cabin');
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name: 'Search results' }).waitFor();
+  expect([await tab(), await tab(), await tab()]).toEqual(['Filter', 'Choose your cabin', 'Clear']);
+  await page.keyboard.press('Enter');
+  expect(await focused()).toBe('Search the course');
+});
+
 it('takes a bracket for a bracket', async () => {
   const page = await openCourse();
   await search(page, '(');

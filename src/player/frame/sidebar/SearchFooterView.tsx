@@ -57,11 +57,13 @@ export class SearchFooterView extends BaseView<Props, State> {
     pubSub.trigger(events.search.START);
   }
 
+  /** For another one. */
   clearSearch(event?: Event): void {
     event?.preventDefault();
     this.setState({ searchInput: '' });
     this.props.onClearSearch();
     pubSub.trigger(events.search.CLEAR);
+    (this.refs.input as HTMLElement).focus();
   }
 
   onBlurSearch(): void {

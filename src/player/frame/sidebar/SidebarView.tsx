@@ -169,8 +169,10 @@ export class SidebarView extends BaseView<Props, State> {
     return resolveAssetUrl(this.options().get('html5_logo_url') ?? '');
   }
 
+  /** A menu in the top bar shows its search by itself. */
   hasSearch(): boolean {
-    return Boolean(this.props.model.controlOptions().controls().get('search'));
+    const isWanted = this.props.model.controlOptions().controls().get('search');
+    return Boolean(isWanted && this.state.tabs.some(({ name }) => name === 'outline'));
   }
 
   private options() {

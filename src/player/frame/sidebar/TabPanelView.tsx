@@ -44,6 +44,8 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
 
   /** What Tab reaches in the panel, in its order. */
   declare focusObjects: Tabbable[];
+  /** Their places in that order. The top bar counts them anew. */
+  declare private places: Map<Tabbable, number>;
 
   override getInitialState() {
     return { isDrawn: false };
@@ -51,6 +53,7 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
 
   override willMount(): void {
     this.focusObjects = [];
+    this.places = new Map();
   }
 
   override didMount(): void {
@@ -71,8 +74,8 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
 
   /** For the views in the panel: hands in what the keyboard may reach in them. */
   addFocusObjects(items: Tabbable[]): void {
-    this.focusObjects.push(...items);
-    this.focusObjects.sort((a, b) => (a.idx ?? 0) - (b.idx ?? 0));
+    for (const item of items) this.places.set(item, item.idx ?? 0);
+    this.focusObjects = [...this.places].sort(([, a], [, b]) => a - b).map(([item]) => item);
     this.props.onFocusObjects?.();
   }
 

@@ -32,7 +32,6 @@ export class SearchDrawer {
 
   onCleared(): void {
     this.hasResults = false;
-    if (this.isWanted) focusField();
   }
 
   onBlur(): void {

@@ -91,8 +91,13 @@ export class MenuTreeView extends BaseView<Props> {
   private onListExchanged(): void {
     const { isSearch } = this.props;
     this.entry = undefined;
-    const next = isSearch ? tabIndices.SEARCH_CLEAR : tabIndices.SEARCH_INPUT;
-    keyManager.moveFocusObject(this, next);
+    // The top bar counts what is in its panels anew.
+    const next = this.el
+      ?.closest('.outline-panel')
+      ?.querySelector<HTMLElement & Tabbable>(
+        isSearch ? '.search-clear > *' : '.search-input input',
+      );
+    if (next?.idx) keyManager.moveFocusObject(this, next.idx);
     if (!isSearch) this.followSlide();
     // The list is longer or shorter now.
     pubSub.trigger(events.menuLinksListItem.TOGGLE);
