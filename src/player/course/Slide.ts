@@ -307,12 +307,13 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.executePlayerEvent('ontransitionin');
     this.executePlayerEvent('ontransitionincomplete');
     this.currentTimeline()?.play();
+    this.hasTakenUpRecord = true;
     this.executePlayerEvent('onslidestart');
   }
 
   /** Starts again. What the slide keeps for another visit, it keeps now too. */
   restart(): void {
-    this.prepareResumeData();
+    this.remember();
     this.resetBeforeView();
     this.applyResumeData();
     for (const layer of this.slideLayers()) layer.resetObjectTransforms();

@@ -24,6 +24,8 @@ beforeEach(() => {
         id: 'ferry',
         on: { onslidestart: [setVariable('_player.step', 'cast off')] },
         slide: { resume: true },
+        record: { resume: true },
+        objects: [{ id: 'mast', record: { resume: true } }],
       },
       { id: 'sea' },
     ],
@@ -49,3 +51,16 @@ it('remembers the slide before also when its successor never comes in', () => {
   pubSub.trigger(events.window.CLOSING);
   expect(ferry.getResumeData()).not.toBe('');
 });
+
+it.each([['sea', 'ferry'], ['ferry']])(
+  'shows a slide whole that the learner left before its pictures had come, for %s',
+  (...way) => {
+    media = new Deferred();
+    course.goTo('ferry');
+    const pictures = media;
+    media = new Deferred().resolve();
+    for (const id of way) course.goTo(id);
+    pictures.resolve();
+    expect(course.object('mast').prop('OnStage')).toBe(true);
+  },
+);

@@ -87,8 +87,7 @@ export class SlideVisit {
     if (slide.visit === this) slide.visit = undefined;
     // A slide that goes before it has come in takes along the one that it was to replace.
     this.former?.leave();
-    // A blank record must not take the place of one that the slide never got to take up.
-    if (slide.hasTakenUpRecord) slide.prepareResumeData();
+    slide.remember();
     if (!windowStack.isMultiWindowSlide(slide)) slide.resetModel();
   }
 
@@ -139,6 +138,8 @@ export class SlideVisit {
       former.slide.executePlayerEvent('ontransitionout');
     }
     slide.getBaseLayer().pauseTimeline();
+    // When the learner is on their way to another slide already, its first cues did nothing.
+    slide.hasTakenUpRecord = !slide.destroyed;
     slide.executePlayerEvent('ontransitionin');
     pubSub.trigger(events.slide.ON_TRANSITION_IN, slide);
     this.isInFront = true;

@@ -3,6 +3,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { Deferred } from '../../base/vow.ts';
+import { assetManager } from '../../media/assetManager.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { goTo, hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
@@ -152,6 +154,19 @@ it.each([
       .object('boat')
       .prop('RawXPos'),
   ).toBe(300);
+});
+
+it('stores the slide before, too, while the next one waits for its pictures', () => {
+  const course = openCourse(courseWith(bay(true)));
+  course.object('boat').prop('RawXPos', 300);
+  const pictures = Object.assign(new Deferred().promise(), { dfds: [] });
+  const load = vi.spyOn(assetManager, 'loadAssets').mockReturnValue(pictures);
+  course.goTo('sea');
+  dispatchEvent(new Event('pagehide'));
+  load.mockRestore();
+  const again = openCourse(courseWith(bay(true)));
+  again.goTo('bay');
+  expect(again.object('boat').prop('RawXPos')).toBe(300);
 });
 
 it('hands on what it does not know of the slides viewed, until the learner starts over', () => {

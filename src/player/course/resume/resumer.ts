@@ -99,10 +99,14 @@ export const resumer = {
    */
   saveOpenSlides(): void {
     if (!choice.storage || isPending(resumer.resumeDfd)) return;
-    const open = (windows?.getWindows() ?? []).flatMap((window) => window.getCurrentSlide() ?? []);
+    const open = (windows?.getWindows() ?? []).flatMap((window) => [
+      // Until the next slide has come in, the learner may still work on the one before.
+      window.visit?.former?.slide,
+      window.getCurrentSlide(),
+    ]);
     for (const slide of new Set(open)) {
-      // It has yet to take up what is known of it, and a blank record would take the place of that.
-      if (!slide.hasTakenUpRecord) continue;
+      // A blank record would take the place of what is known of a slide that has yet to come in.
+      if (!slide?.hasTakenUpRecord) continue;
       try {
         slide.prepareResumeData({ retainState: true });
       } catch (error) {

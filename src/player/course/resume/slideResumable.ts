@@ -18,7 +18,7 @@ export interface SlideResumable {
   resumeData?: string;
   /** What waits for the slide to be shown: how it looked. */
   pendingView?: { record: string; isForced: boolean };
-  /** The slide is on screen, and all that was known of it is in place. */
+  /** The slide has come in: its first cues have run, and all that was known of it is in place. */
   hasTakenUpRecord?: boolean;
   /** Slides that were recorded later have a higher number. */
   recordedAt?: number;
@@ -29,8 +29,10 @@ export interface SlideResumable {
   setResumeData(text: string, marksViewed?: boolean, isForced?: boolean): void;
   /** For the slide's view, when it has mounted. */
   applyResumeData(): void;
-  /** Whatever was to come back is in place: from now on the slide is recorded as it is. */
+  /** Whatever was to come back is in place. */
   endResume(): void;
+  /** For a return. A slide that has not come in is blank, and keeps what was known of it. */
+  remember(): void;
   /** For the slide's window, when the slide is about to be shown in it. */
   resetBeforeView(): void;
   resetResume(): void;
@@ -89,8 +91,12 @@ export const slideResumable = mixin<Slide>({
   },
 
   endResume() {
-    this.hasTakenUpRecord = true;
     this.trigger(events.resume.COMPLETE);
+  },
+
+  remember() {
+    if (this.hasTakenUpRecord) this.prepareResumeData();
+    else this.setResumeData(this.getResumeData(), false);
   },
 
   resetBeforeView() {
