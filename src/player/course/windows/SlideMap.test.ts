@@ -56,6 +56,7 @@ function open(queueSize?: number): OpenCourse {
   const slides = ids.map((id) => ({ id, html5url: id, slideLayers }));
   const scenes = [{ id: 'scene', startingSlide: pathTo('c'), slides }];
   const course = openCourse({
+    windows: ['LightboxWnd'],
     slides: ids.map((id) => ({ id })),
     record: { slideMap: { queueSize, slideRefs }, scenes } as never,
   });
@@ -103,6 +104,16 @@ it('goes to a neighbour without asking for its file again, and keeps no others',
   expect(asked).not.toHaveBeenCalled();
   course.goTo('a');
   expect(asked).toHaveBeenCalledOnce();
+});
+
+it('loads ahead what follows a slide again once its lightbox has closed', async () => {
+  const course = open(1);
+  course.goTo('d', 'LightboxWnd');
+  requested = [];
+  pubSub.trigger(events.window.CLOSING);
+  course.frames.next();
+  course.frames.next();
+  expect(requested).toEqual(['b']);
 });
 
 it('loads nothing ahead when the course does not ask for it', () => {

@@ -56,17 +56,16 @@ export class SlideMap extends BaseModel<Partial<SlideMapRecord>, typeof associat
     return this.slideRefs().get(stripPlayer(id));
   }
 
-  /** The learner goes to a slide: what is out of its reach is stopped and let go. */
+  /** The learner goes to a slide. */
   setCurrentSlide(path: string): void {
-    this.queueNumber += 1;
-    this.currentSlideId = slideIdAt(path);
-    const reachables = this.getReachables(this.currentSlideId);
-    for (const { ref, loads } of this.loadersUnderWay.splice(0)) {
-      if (!reachables.includes(ref)) for (const load of loads.dfds) load.reject();
-    }
-    for (const ref of this.currentReachables) if (!reachables.includes(ref)) ref.letGo();
-    this.currentReachables = reachables;
+    this.lookFrom(path);
     this.showLoader();
+  }
+
+  /** The window over a slide has closed: the learner goes on from there. */
+  returnTo(path: string): void {
+    this.lookFrom(path);
+    this.onSlideReady();
   }
 
   silenceNextLoader(): void {
@@ -99,6 +98,18 @@ export class SlideMap extends BaseModel<Partial<SlideMapRecord>, typeof associat
       }
     }
     return [...reached].slice(0, depth + 1);
+  }
+
+  /** What is out of the slide's reach is stopped and let go. */
+  private lookFrom(path: string): void {
+    this.queueNumber += 1;
+    this.currentSlideId = slideIdAt(path);
+    const reachables = this.getReachables(this.currentSlideId);
+    for (const { ref, loads } of this.loadersUnderWay.splice(0)) {
+      if (!reachables.includes(ref)) for (const load of loads.dfds) load.reject();
+    }
+    for (const ref of this.currentReachables) if (!reachables.includes(ref)) ref.letGo();
+    this.currentReachables = reachables;
   }
 
   private loadAssetsOf(ref: SlideRef): AssetLoads {

@@ -63,6 +63,7 @@ export const windowManager = {
       const slideId = stripPlayer(slide.absoluteId ?? '');
       if (!windowStack.getCurrentWindow()?.isWaitingForSlideLoad()) {
         playerGlobals.presentation?.prop('CurrentSlideId', slideId);
+        playerGlobals.presentation?.slideMap().returnTo(slide.absoluteId ?? '');
       }
       slide.onPlayTimeline();
       pubSub.trigger(events.slide.STARTED, slideId);
