@@ -51,6 +51,8 @@ it('sends one command at a time, and results before all others', async () => {
   await reply();
   expect(news()).toEqual(['GetResumeInfo']);
   await reply();
+  // The slide comes in.
+  course.frames.next();
   course.goTo('b');
   course.answer('b', 'right');
   course.answer('c', 'right');
@@ -64,9 +66,10 @@ it('sends one command at a time, and results before all others', async () => {
 });
 
 it('tells the service every minute that the learner is there', async () => {
-  launch();
+  const course = launch();
   await reply();
   await reply();
+  course.frames.next();
   news();
   vi.advanceTimersByTime(59_900);
   expect(news()).toEqual([]);
