@@ -46,6 +46,7 @@ export abstract class AudioClipBase extends Observable {
 
   /** Waits while nobody sees the page. A clip that was loaded ahead has ceased to do so. */
   followPage(): void {
+    this.stopListening(pubSub);
     this.listenTo(pubSub, events.detection.VISIBILITY_HIDDEN, this.onPageHidden);
     this.listenTo(pubSub, events.detection.VISIBILITY_SHOWN, this.onPageShown);
   }

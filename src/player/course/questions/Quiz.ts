@@ -161,6 +161,10 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     return this.flatInteractions.filter((question) => this.counts(question, isUnsubmitted));
   }
 
+  getUnansweredInteractions(): Interaction[] {
+    return this.flatInteractions.filter((question) => this.counts(question, isUnanswered));
+  }
+
   /** A question has been answered. */
   attempted(): boolean {
     return (
