@@ -13,10 +13,10 @@ import type { Quiz } from './questions/Quiz.ts';
 import type { Scoring } from './questions/Scoring.ts';
 import type { SlideDraw } from './questions/SlideDraw.ts';
 import type { StartRequest } from './resume/startOverlay.ts';
-import type { Slide } from './Slide.ts';
-import type { SlideLayer } from './SlideLayer.ts';
-import type { SlideStage } from './SlideVisit.ts';
-import type { PlaybackState, Timeline } from './Timeline.ts';
+import type { Slide } from './slide/Slide.ts';
+import type { SlideLayer } from './slide/SlideLayer.ts';
+import type { SlideStage } from './slide/SlideVisit.ts';
+import type { PlaybackState, Timeline } from './slide/Timeline.ts';
 import type { SlideWindow } from './windows/SlideWindow.ts';
 
 /** A path from `_player` on; a slide id without it stands below that. */

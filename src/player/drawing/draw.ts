@@ -1,5 +1,5 @@
 import type { ImageEntry } from '../../course-data/index.ts';
-import type { TextLib } from '../course/TextLib.ts';
+import type { TextLib } from '../course/variables/TextLib.ts';
 import { vendorOverrides } from '../device/vendorOverrides.ts';
 import { isDefsNode, isTspanNode, type NodeConfig } from './nodeConfig.ts';
 import { attributeName } from './svgAttributes.ts';

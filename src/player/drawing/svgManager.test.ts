@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 
 import { beforeEach, expect, it, vi } from 'vitest';
-import { TextLib } from '../course/TextLib.ts';
+import { TextLib } from '../course/variables/TextLib.ts';
 import { dataVersioner } from '../device/dataVersioner.ts';
 import { Assets } from '../media/Assets.ts';
 import { assetManager } from '../media/assetManager.ts';

@@ -1,5 +1,5 @@
 import { backtick, throwError } from '../base/errorManager.ts';
-import type { TextLibItem } from '../course/TextLibItem.ts';
+import type { TextLibItem } from '../course/variables/TextLibItem.ts';
 import type { Drawing, Step } from './draw.ts';
 import { drawRichVariableText } from './richText/richVariableText.ts';
 import { drawVariableText } from './variableText.ts';

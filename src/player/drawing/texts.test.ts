@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it } from 'vitest';
-import { TextLib } from '../course/TextLib.ts';
-import type { Variable } from '../course/Variable.ts';
+import { TextLib } from '../course/variables/TextLib.ts';
+import type { Variable } from '../course/variables/Variable.ts';
 import { openThings, type Thing } from '../testing/Thing.ts';
 import { svgManager } from './svgManager.ts';
 

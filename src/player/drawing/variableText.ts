@@ -1,4 +1,4 @@
-import type { TextLibItem } from '../course/TextLibItem.ts';
+import type { TextLibItem } from '../course/variables/TextLibItem.ts';
 import type { Drawing } from './draw.ts';
 import { fitText } from './fitText.ts';
 import { onLinkPress } from './linkPresses.ts';

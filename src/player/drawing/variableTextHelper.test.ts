@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { Variable } from '../course/Variable.ts';
+import type { Variable } from '../course/variables/Variable.ts';
 import { openThings, Thing } from '../testing/Thing.ts';
 import { parseTemplate, splitTemplateOnTokens } from './variableTextHelper.ts';
 

@@ -2,8 +2,8 @@ import { events } from '../base/events.ts';
 import { anyName, type Observable } from '../base/Observable.ts';
 import { resolver } from '../base/resolver.ts';
 import { fix } from '../base/utils.ts';
-import type { Propertizable } from '../course/propertizable.ts';
-import type { Variable } from '../course/Variable.ts';
+import type { Propertizable } from '../course/variables/propertizable.ts';
+import type { Variable } from '../course/variables/Variable.ts';
 
 /** A text that names variables and properties of the course and shows their present values. */
 export interface TextTemplate {

@@ -1,6 +1,6 @@
 import type { TextLink, VectorText } from '../../course-data/index.ts';
 import { doubleQuote, hexify } from '../base/utils.ts';
-import type { TextLibItem } from '../course/TextLibItem.ts';
+import type { TextLibItem } from '../course/variables/TextLibItem.ts';
 import { type Drawing, drawElement, drawNode, type Step } from './draw.ts';
 import { onLinkPress } from './linkPresses.ts';
 import { isTextNode, isTspanNode, type NodeConfig } from './nodeConfig.ts';

@@ -1,7 +1,7 @@
 import type { VariableValue } from '../../course-data/index.ts';
 import { actionManager } from '../course/actions/actionManager.ts';
 import type { Presentation } from '../course/Presentation.ts';
-import { Variable } from '../course/Variable.ts';
+import { Variable } from '../course/variables/Variable.ts';
 
 /** Only variables may be set from outside; scenes and quizzes are found by the same names. */
 export const isVariable = (found: unknown): found is Variable => found instanceof Variable;

@@ -8,8 +8,8 @@ import { prefixWithPlayer } from '../base/utils.ts';
 import { actionManager } from '../course/actions/actionManager.ts';
 import type { Player } from '../course/frame/Player.ts';
 import type { Presentation } from '../course/Presentation.ts';
-import type { Slide } from '../course/Slide.ts';
-import type { Variable } from '../course/Variable.ts';
+import type { Slide } from '../course/slide/Slide.ts';
+import type { Variable } from '../course/variables/Variable.ts';
 import { stringTabler } from '../view/stringTabler.ts';
 import { isVariable, setVariable } from './courseVariables.ts';
 

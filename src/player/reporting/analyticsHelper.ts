@@ -2,7 +2,7 @@ import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { randomId } from '../base/randomId.ts';
 import { Deferred } from '../base/vow.ts';
-import type { Slide } from '../course/Slide.ts';
+import type { Slide } from '../course/slide/Slide.ts';
 import type { PageSettings } from '../device/pageSettings.ts';
 import { whenFirstSlideShows } from '../time/firstSlide.ts';
 import { browserName, systemName } from './systemNames.ts';

@@ -1,5 +1,5 @@
-import type { Slide } from '../course/Slide.ts';
-import type { SlideLayer } from '../course/SlideLayer.ts';
+import type { Slide } from '../course/slide/Slide.ts';
+import type { SlideLayer } from '../course/slide/SlideLayer.ts';
 import type { BaseView } from '../view/BaseView.ts';
 import { SlideBackgroundView } from './SlideBackgroundView.tsx';
 import { VectorSlideBackgroundView } from './VectorSlideBackgroundView.tsx';

@@ -1,5 +1,5 @@
-import type { Slide } from '../course/Slide.ts';
-import type { SlideLayer } from '../course/SlideLayer.ts';
+import type { Slide } from '../course/slide/Slide.ts';
+import type { SlideLayer } from '../course/slide/SlideLayer.ts';
 import { LinearBackgroundGradientView } from '../drawing/LinearBackgroundGradientView.tsx';
 import { BaseView, type ViewProps } from '../view/BaseView.ts';
 import { extendView } from '../view/viewOverride.ts';

@@ -1,7 +1,7 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { pxify } from '../base/utils.ts';
-import type { Slide } from '../course/Slide.ts';
+import type { Slide } from '../course/slide/Slide.ts';
 import type { SlideWindow } from '../course/windows/SlideWindow.ts';
 import { detection } from '../device/detection.ts';
 import { displayFrames } from '../time/displayFrames.ts';

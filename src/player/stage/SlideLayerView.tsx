@@ -1,9 +1,9 @@
 import { events } from '../base/events.ts';
 import { stripPlayer } from '../base/utils.ts';
 import type { Animation } from '../course/animations/Animation.ts';
-import type { LayerView } from '../course/openable.ts';
-import type { Slide } from '../course/Slide.ts';
-import type { SlideLayer } from '../course/SlideLayer.ts';
+import type { LayerView } from '../course/slide/openable.ts';
+import type { Slide } from '../course/slide/Slide.ts';
+import type { SlideLayer } from '../course/slide/SlideLayer.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
 import { keyManager } from '../view/keyboard/keyManager.ts';
 import { extendView } from '../view/viewOverride.ts';

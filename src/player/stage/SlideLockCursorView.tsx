@@ -1,5 +1,5 @@
 import { events } from '../base/events.ts';
-import type { Slide } from '../course/Slide.ts';
+import type { Slide } from '../course/slide/Slide.ts';
 import { windowManager } from '../course/windows/windowManager.ts';
 import { detection } from '../device/detection.ts';
 import { BaseView, type ViewProps } from '../view/BaseView.ts';

@@ -1,7 +1,7 @@
 import { events } from '../base/events.ts';
 import { mixin } from '../base/mixer.ts';
 import type { SlideObject } from '../course/objects/SlideObject.ts';
-import type { SlideLayer } from '../course/SlideLayer.ts';
+import type { SlideLayer } from '../course/slide/SlideLayer.ts';
 import type { BaseView, ViewedModel } from '../view/BaseView.ts';
 import { visibilityUpdates } from './visibilityUpdates.ts';
 

@@ -6,8 +6,8 @@ import { resolver } from '../base/resolver.ts';
 import { type Actionable, actionable } from '../course/actions/actionable.ts';
 import { type Eventable, eventable } from '../course/actions/eventable.ts';
 import { type VarPropListenable, varPropListenable } from '../course/actions/varPropListenable.ts';
-import { type Propertizable, propertizable } from '../course/propertizable.ts';
-import { Variables } from '../course/Variables.ts';
+import { type Propertizable, propertizable } from '../course/variables/propertizable.ts';
+import { Variables } from '../course/variables/Variables.ts';
 
 /** What a test says of a thing; the rest is filled in. */
 export interface ThingData {

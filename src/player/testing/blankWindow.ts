@@ -1,8 +1,8 @@
 import type { SlideObject } from '../course/objects/SlideObject.ts';
-import type { LayerView } from '../course/openable.ts';
-import type { Slide } from '../course/Slide.ts';
-import type { SlideLayer } from '../course/SlideLayer.ts';
-import { SlideVisit } from '../course/SlideVisit.ts';
+import type { LayerView } from '../course/slide/openable.ts';
+import type { Slide } from '../course/slide/Slide.ts';
+import type { SlideLayer } from '../course/slide/SlideLayer.ts';
+import { SlideVisit } from '../course/slide/SlideVisit.ts';
 import { SlideWindow, type WindowView } from '../course/windows/SlideWindow.ts';
 import type { Window } from '../course/windows/Window.ts';
 import type { WindowHost } from '../course/windows/windowManager.ts';

@@ -9,7 +9,7 @@ import { resolver } from '../base/resolver.ts';
 import { actionManager } from '../course/actions/actionManager.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
-import type { Variable } from '../course/Variable.ts';
+import type { Variable } from '../course/variables/Variable.ts';
 import { type CourseSketch, type OpenCourse, openCourse } from './openCourse.ts';
 import type { SlideSketch } from './records.ts';
 

@@ -1,6 +1,6 @@
 import type { SlideObjectRecord, VariableRecord } from '../../course-data/index.ts';
 import type { SlideObject } from '../course/objects/SlideObject.ts';
-import type { Variable } from '../course/Variable.ts';
+import type { Variable } from '../course/variables/Variable.ts';
 import type { Dice } from './dice.ts';
 import type { OpenCourse } from './openCourse.ts';
 import type { SlideSketch } from './records.ts';

@@ -8,7 +8,7 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { debug } from '../../base/debug.ts';
 import { backtick, nameOf, throwError, warn } from '../../base/errorManager.ts';
 import type { RefContext } from '../../base/resolver.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { actionator } from './actionator.ts';
 import { findGroupRuns } from './actionGroups.ts';
 import {

@@ -1,6 +1,6 @@
 import type { TriggerOf } from '../../../course-data/index.ts';
-import type { Slide } from '../Slide.ts';
-import type { SlideLayer } from '../SlideLayer.ts';
+import type { Slide } from '../slide/Slide.ts';
+import type { SlideLayer } from '../slide/SlideLayer.ts';
 
 type OutsideTrigger = TriggerOf<'onclickoutsideobjects'>;
 

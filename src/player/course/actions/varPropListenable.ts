@@ -3,7 +3,7 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { mixin } from '../../base/mixer.ts';
 import { anyName, type Handler, Observable } from '../../base/Observable.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
-import type { Propertizable } from '../propertizable.ts';
+import type { Propertizable } from '../variables/propertizable.ts';
 import type { Eventable } from './eventable.ts';
 
 /** What ends one listener: `model.stopListening(watched, event, callback)`. */

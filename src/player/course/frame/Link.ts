@@ -4,7 +4,7 @@ import { warn } from '../../base/errorManager.ts';
 import { type Accessor, type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { Links } from './Links.ts';
 
 const shorthand = ['slideid', 'slidetitle', 'displaytext', 'expand'] as const;

@@ -6,7 +6,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
 import type { SlideDraw } from '../questions/SlideDraw.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { Link } from './Link.ts';
 
 /** The entries of the menu on one level. */

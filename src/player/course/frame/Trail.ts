@@ -3,7 +3,7 @@ import { events } from '../../base/events.ts';
 import { extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { Link } from './Link.ts';
 import type { NavData } from './NavData.ts';
 

@@ -2,7 +2,7 @@ import type { NoteRecord, SearchEntry } from '../../../course-data/index.ts';
 import type { BaseCollection } from '../../base/BaseCollection.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer, stripTags } from '../../base/utils.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { Link } from './Link.ts';
 import type { Links } from './Links.ts';
 

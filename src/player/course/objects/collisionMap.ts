@@ -1,5 +1,5 @@
 import type { TriggerRecord } from '../../../course-data/index.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { SlideObject } from './SlideObject.ts';
 
 /** An object may watch others, or whether it is on the slide at all. */

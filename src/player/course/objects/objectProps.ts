@@ -1,5 +1,5 @@
 import type { SlideObjectFields } from '../../../course-data/index.ts';
-import type { PropsOf } from '../propertizable.ts';
+import type { PropsOf } from '../variables/propertizable.ts';
 import { DEFAULT_STATE } from './drawable.ts';
 import type { SlideObject } from './SlideObject.ts';
 

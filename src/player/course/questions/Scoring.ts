@@ -6,8 +6,8 @@ import { type Accessors, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
-import { type Propertizable, propertizable } from '../propertizable.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
+import { type Propertizable, propertizable } from '../variables/propertizable.ts';
 import type { Quiz } from './Quiz.ts';
 
 interface ScoringAttributes extends Partial<ScoringRecord> {

@@ -1,5 +1,5 @@
 import { mixin } from '../../base/mixer.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { Quiz } from './Quiz.ts';
 
 /** May hold questions, and may count in quizzes. */

@@ -1,7 +1,7 @@
 import { backtick, warn } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import type { Quiz } from './Quiz.ts';
 import type { SlideDraw } from './SlideDraw.ts';

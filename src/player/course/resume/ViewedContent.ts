@@ -1,6 +1,6 @@
 import type { ActionLink } from '../../../course-data/index.ts';
 import type { Presentation } from '../Presentation.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { Chunk } from './Chunk.ts';
 
 /** What the learner has looked at: slides, and links of the menu. */

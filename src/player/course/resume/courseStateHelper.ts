@@ -1,6 +1,6 @@
 import { stripPlayer } from '../../base/utils.ts';
 import { Deferred } from '../../base/vow.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { RecordReader } from './RecordReader.ts';

@@ -1,5 +1,5 @@
 import type { SlideDraw } from '../questions/SlideDraw.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { Chunk } from './Chunk.ts';
 import { unsignedField } from './fields.ts';
 import { RecordReader } from './RecordReader.ts';

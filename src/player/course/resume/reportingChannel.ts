@@ -4,7 +4,7 @@ import type { Presentation } from '../Presentation.ts';
 import type { Interaction } from '../questions/Interaction.ts';
 import type { Quiz } from '../questions/Quiz.ts';
 import type { Scoring } from '../questions/Scoring.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { localStorageHelper } from './localStorageHelper.ts';
 import type { resumer } from './resumer.ts';

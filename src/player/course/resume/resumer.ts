@@ -7,7 +7,7 @@ import { detection } from '../../device/detection.ts';
 import { appState } from '../appState.ts';
 import type { Presentation } from '../Presentation.ts';
 import type { Scene } from '../Scene.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';

@@ -1,4 +1,4 @@
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { STORED_HISTORY } from './windowsRecord.ts';
 
 /**

@@ -1,6 +1,6 @@
 import { mixin } from '../../base/mixer.ts';
-import type { ResumeOptions } from '../propertizable.ts';
-import type { SlideLayer } from '../SlideLayer.ts';
+import type { SlideLayer } from '../slide/SlideLayer.ts';
+import type { ResumeOptions } from '../variables/propertizable.ts';
 import { Chunk } from './Chunk.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import { getResumeableFilter } from './utils.ts';

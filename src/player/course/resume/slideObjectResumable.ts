@@ -1,7 +1,7 @@
 import { mixin } from '../../base/mixer.ts';
 import { raiseFrontDepth } from '../objects/depths.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
-import type { ResumeOptions } from '../propertizable.ts';
+import type { ResumeOptions } from '../variables/propertizable.ts';
 import { readObjectRecord, readStateAndVariables, writeObjectRecord } from './objectRecord.ts';
 
 /** Comes back as the learner left it. */

@@ -1,4 +1,4 @@
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { Chunk } from './Chunk.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 

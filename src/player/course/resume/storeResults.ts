@@ -1,4 +1,4 @@
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { resumer } from './resumer.ts';
 
 /** The questions of many slides have changed at once: all are filed, and the course is stored once. */

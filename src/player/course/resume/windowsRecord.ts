@@ -1,5 +1,5 @@
 import { warn } from '../../base/errorManager.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { SlideWindow } from '../windows/SlideWindow.ts';
 import type { Windows } from '../windows/Windows.ts';
 import { Chunk } from './Chunk.ts';

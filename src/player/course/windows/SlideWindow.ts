@@ -3,8 +3,8 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { isPending, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
-import type { Slide } from '../Slide.ts';
-import type { SlideVisit } from '../SlideVisit.ts';
+import type { Slide } from '../slide/Slide.ts';
+import type { SlideVisit } from '../slide/SlideVisit.ts';
 import type { Window } from './Window.ts';
 
 /** What a window asks of its view. */

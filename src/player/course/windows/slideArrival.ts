@@ -2,7 +2,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import type { Vow } from '../../base/vow.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { playerGlobals } from './playerGlobals.ts';
 import type { SlideWindow } from './SlideWindow.ts';
 import { slidesController } from './slidesController.ts';

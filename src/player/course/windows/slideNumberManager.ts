@@ -3,7 +3,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../frame/Player.ts';
 import type { Presentation } from '../Presentation.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { numberSlides, type SlideNumbers } from './slideNumbers.ts';
 import type { windowManager } from './windowManager.ts';
 

@@ -8,7 +8,7 @@ import { openCourse } from '../../testing/openCourse.ts';
 import { goTo } from '../../testing/records.ts';
 import { presses } from '../actions/presses.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
-import { MEDIA_PATIENCE } from '../patience.ts';
+import { MEDIA_PATIENCE } from '../slide/patience.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -3,7 +3,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { presses } from '../actions/presses.ts';
 import { resumer } from '../resume/resumer.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import { playerGlobals } from './playerGlobals.ts';
 import type { SlideWindow } from './SlideWindow.ts';
 import { type HistoryMode, loadSlide, showLoaded, stayOn } from './slideArrival.ts';

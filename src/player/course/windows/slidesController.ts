@@ -4,7 +4,7 @@ import { Deferred, type Vow } from '../../base/vow.ts';
 import type { Presentation } from '../Presentation.ts';
 import type { SlideDraw } from '../questions/SlideDraw.ts';
 import type { Scene } from '../Scene.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { SlideRef } from './SlideRef.ts';
 
 let presentation: Presentation;

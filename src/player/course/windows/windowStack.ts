@@ -1,5 +1,5 @@
 import { refs } from '../../base/constants.ts';
-import type { Slide } from '../Slide.ts';
+import type { Slide } from '../slide/Slide.ts';
 import type { SlideWindow } from './SlideWindow.ts';
 
 /** From the bottom up. The main window is the first, unless a slide above has sent for it. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { FlowDirection, RichTextTemplate } from '../../../course-data/index.ts';
-import type { Variable } from '../../course/Variable.ts';
+import type { Variable } from '../../course/variables/Variable.ts';
 import { openThings, type Thing } from '../../testing/Thing.ts';
 import { prepareTemplate } from './richTextTemplate.ts';
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest';
-import { TextLibItem } from '../../course/TextLibItem.ts';
-import type { Variable } from '../../course/Variable.ts';
+import { TextLibItem } from '../../course/variables/TextLibItem.ts';
+import type { Variable } from '../../course/variables/Variable.ts';
 import { openThings } from '../../testing/Thing.ts';
 import { drawRichVariableText } from './richVariableText.ts';
 import { ruler } from './ruler.ts';

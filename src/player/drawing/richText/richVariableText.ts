@@ -1,6 +1,6 @@
 import type { RichVariableText } from '../../../course-data/index.ts';
 import { hexify } from '../../base/utils.ts';
-import type { TextLibItem } from '../../course/TextLibItem.ts';
+import type { TextLibItem } from '../../course/variables/TextLibItem.ts';
 import type { Drawing } from '../draw.ts';
 import { onLinkPress } from '../linkPresses.ts';
 import { createElement } from '../svgUtils.ts';

@@ -2,7 +2,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import type { Timer } from '../../course/questions/Timer.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import type { Orientation } from '../../device/detect.ts';
 import { detection } from '../../device/detection.ts';
 import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';

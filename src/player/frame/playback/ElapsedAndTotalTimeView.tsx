@@ -1,9 +1,9 @@
 import { events } from '../../base/events.ts';
 import { formatSecondsAsTime, toSeconds } from '../../base/utils.ts';
 import type { Presentation } from '../../course/Presentation.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { SlideLayer } from '../../course/SlideLayer.ts';
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';

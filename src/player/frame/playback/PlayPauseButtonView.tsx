@@ -1,5 +1,5 @@
 import { events } from '../../base/events.ts';
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import type { Orientation } from '../../device/detect.ts';
 import { detection } from '../../device/detection.ts';

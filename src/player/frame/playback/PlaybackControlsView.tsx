@@ -1,7 +1,7 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import { MOBILE_UI_SIZE } from '../../device/uiSizes.ts';

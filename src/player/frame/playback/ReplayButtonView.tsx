@@ -1,4 +1,4 @@
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import { tabIndices } from '../../view/keyboard/tabIndices.ts';

@@ -1,6 +1,6 @@
 import { events } from '../../base/events.ts';
 import { clamp, decToPct } from '../../base/utils.ts';
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';

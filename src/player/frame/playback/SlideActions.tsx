@@ -1,7 +1,7 @@
 import { refs } from '../../base/constants.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import type { Timer } from '../../course/questions/Timer.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { NavigationView } from './NavigationView.tsx';
 
 export interface SlideActionsProps {

@@ -2,7 +2,7 @@ import type { ControlLayout } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import type { ControlAction } from '../../course/eventArguments.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';

@@ -1,7 +1,7 @@
 import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { detection } from '../../device/detection.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import { stringTabler } from '../../view/stringTabler.ts';

@@ -4,7 +4,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { SidebarOptions } from '../../course/frame/ControlOptions.ts';
 import { Timer } from '../../course/questions/Timer.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { manualFrames } from '../../testing/manualFrames.ts';
 import { render } from '../../view/view.ts';
 import { TimerView } from './TimerView.tsx';

@@ -1,5 +1,5 @@
 import type { ActionContext } from '../../course/actions/actionManager.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 
 /**

@@ -2,7 +2,7 @@ import type { NoteRecord } from '../../../course-data/index.ts';
 import type { BaseCollection } from '../../base/BaseCollection.ts';
 import { events } from '../../base/events.ts';
 import { stripPlayer } from '../../base/utils.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';

@@ -3,7 +3,7 @@ import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import type { BaseView } from '../../view/BaseView.ts';
 
 export interface PresenterState {

@@ -2,7 +2,7 @@ import type { ControlLayout } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { appState } from '../../course/appState.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import { detection } from '../../device/detection.ts';
 import { captionsManager } from '../../media/captionsManager.ts';

@@ -2,7 +2,7 @@ import type { PresenterRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { toCssUrl } from '../../base/utils.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';

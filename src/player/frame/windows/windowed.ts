@@ -1,5 +1,5 @@
 import { mixin } from '../../base/mixer.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { SlideWindow, type WindowView } from '../../course/windows/SlideWindow.ts';
 import type { Window } from '../../course/windows/Window.ts';
 import type { SlideContainerView } from '../../stage/SlideContainerView.tsx';

@@ -5,7 +5,7 @@ import type { Quiz } from '../../course/questions/Quiz.ts';
 import type { Scoring } from '../../course/questions/Scoring.ts';
 import type { resumer } from '../../course/resume/resumer.ts';
 import { saveInTime } from '../../course/resume/saveInTime.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { onLastMoment } from '../../device/lastMoments.ts';
 import { RecordStore } from './RecordStore.ts';
 import type { PlayerSide, RemoteChannel } from './remoteChannel.ts';

@@ -5,7 +5,7 @@ import type { Interaction } from '../../course/questions/Interaction.ts';
 import type { Quiz } from '../../course/questions/Quiz.ts';
 import { isPair, type ResponseItem, type ResponseValue } from '../../course/questions/responses.ts';
 import type { Scoring } from '../../course/questions/Scoring.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 
 /** What the learner has done, as a record store takes it. */
 export interface Statement {

@@ -1,6 +1,6 @@
 import { GROUP_HIT, SLIDE_HIT, SVG_HIT } from '../../course/constants.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import type { BaseView } from '../../view/BaseView.ts';
 import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
 import { BoundingBox, type Bounds } from './BoundingBox.ts';

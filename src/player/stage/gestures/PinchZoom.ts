@@ -1,7 +1,7 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { dist, type Point } from '../../base/utils.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import type { BaseView } from '../../view/BaseView.ts';
 import { on } from '../../view/dom/dom.ts';

@@ -5,7 +5,7 @@ import { Observable } from '../../base/Observable.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { hypot } from '../../base/utils.ts';
 import { appState } from '../../course/appState.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { type JumpAhead, lookAhead } from '../../course/windows/jumpAhead.ts';
 import { detection } from '../../device/detection.ts';
 import { displayFrames } from '../../time/displayFrames.ts';

@@ -1,5 +1,5 @@
 import { mixin } from '../../base/mixer.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import type { BaseView } from '../../view/BaseView.ts';
 import { isMobileSlide } from '../../view/dom/slideObjectUtils.ts';
 import { type PinchContainer, PinchZoom } from './PinchZoom.ts';

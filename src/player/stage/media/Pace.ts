@@ -1,4 +1,4 @@
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 
 /** Milliseconds that a slide may be late without a learner noticing. */
 const UNNOTICED = 200;

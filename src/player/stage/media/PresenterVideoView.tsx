@@ -3,7 +3,7 @@ import { events } from '../../base/events.ts';
 import { toSeconds } from '../../base/utils.ts';
 import { Deferred } from '../../base/vow.ts';
 import { appState } from '../../course/appState.ts';
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { setVideoVolume, type VideoUser, videoManager } from '../../media/videoManager.ts';

@@ -4,7 +4,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { toSeconds } from '../../base/utils.ts';
 import { Deferred, isResolved } from '../../base/vow.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { setVideoVolume, type VideoHolder, videoManager } from '../../media/videoManager.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';

@@ -5,7 +5,7 @@ import { toMilliseconds, toSeconds } from '../../base/utils.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { appState } from '../../course/appState.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { PlaybackState, Timeline } from '../../course/Timeline.ts';
+import type { PlaybackState, Timeline } from '../../course/slide/Timeline.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';

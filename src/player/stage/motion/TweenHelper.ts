@@ -1,8 +1,8 @@
 import { Observable } from '../../base/Observable.ts';
 import type { AnimationConfig } from '../../course/animations/animationConfig.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { SlideLayer } from '../../course/SlideLayer.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
 import { detection } from '../../device/detection.ts';
 import type { Seekable } from '../../time/Seekable.ts';
 import type { TransMatrix } from '../geometry/TransMatrix.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { Timeline } from '../../course/Timeline.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
 import { TweenableTimeline } from './TweenableTimeline.ts';

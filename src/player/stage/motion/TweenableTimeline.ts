@@ -1,9 +1,9 @@
 import { events } from '../../base/events.ts';
 import { Observable } from '../../base/Observable.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { SlideLayer } from '../../course/SlideLayer.ts';
-import { Timeline } from '../../course/Timeline.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
+import { Timeline } from '../../course/slide/Timeline.ts';
 import type { AnimationTimeline } from '../../time/AnimationTimeline.ts';
 
 interface AnimatedView {

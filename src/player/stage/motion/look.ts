@@ -1,7 +1,7 @@
 import type { Point } from '../../base/utils.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { SlideLayer } from '../../course/SlideLayer.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
 
 /** How something looks without its animation. Slide pixels, degrees and percent. */
 export interface Look {

@@ -1,8 +1,8 @@
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { SlideVisit } from '../../course/SlideVisit.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { SlideVisit } from '../../course/slide/SlideVisit.ts';
 import type { BaseView, ViewProps } from '../../view/BaseView.ts';
 import { takeSwiped } from '../gestures/Swipe.ts';
 import { Transition } from './Transition.ts';

@@ -3,7 +3,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { pxify } from '../../base/utils.ts';
 import { Deferred } from '../../base/vow.ts';
 import type { SlideFrameSlideObject } from '../../course/objects/SlideFrameSlideObject.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import { animationClock } from '../../time/animationClock.ts';

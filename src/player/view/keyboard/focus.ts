@@ -1,6 +1,6 @@
 import { refs } from '../../base/constants.ts';
 import { warn } from '../../base/errorManager.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { isInReach, wantsFocus } from './reach.ts';
 import { controllerOf, elementOf, type Tabbable } from './Tabbable.ts';
 import { TabOrder } from './TabOrder.ts';

@@ -1,7 +1,7 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Slide } from '../../course/Slide.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { closeLatest, closeWindow } from './escape.ts';
 import { focus } from './focus.ts';

@@ -1,6 +1,6 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { SlideLayer } from '../../course/SlideLayer.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
 import { isSpacebarClick } from '../dom/pointer.ts';
 import { followFocus, pressWithoutPlace } from './assistiveTechnology.ts';
 import { closeByEscape } from './escape.ts';

@@ -1,9 +1,9 @@
 import type { TriggerRecord } from '../../../course-data/index.ts';
 import type { Ancestor } from '../../base/ancestral.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Propertizable } from '../../course/propertizable.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { SlideLayer } from '../../course/SlideLayer.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
+import type { Propertizable } from '../../course/variables/propertizable.ts';
 import { keys as keyNames } from './keys.ts';
 
 /** What can have triggers for keys. */

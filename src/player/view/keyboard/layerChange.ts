@@ -1,4 +1,4 @@
-import type { SlideLayer } from '../../course/SlideLayer.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import type { BaseView } from '../BaseView.ts';
 import { getChildAtLowestTabIndex } from '../dom/slideObjectUtils.ts';

@@ -1,6 +1,6 @@
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Slide } from '../../course/Slide.ts';
-import type { SlideLayer } from '../../course/SlideLayer.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
+import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
 import type { BaseView, ViewedModel } from '../BaseView.ts';
 import { isHiddenRelated } from '../dom/slideObjectUtils.ts';
 import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';

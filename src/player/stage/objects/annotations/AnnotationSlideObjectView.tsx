@@ -3,7 +3,7 @@ import { events } from '../../../base/events.ts';
 import { pxify, toRgba } from '../../../base/utils.ts';
 import type { ActionContext } from '../../../course/actions/actionManager.ts';
 import { actions } from '../../../course/actions/actions.ts';
-import type { Timeline } from '../../../course/Timeline.ts';
+import type { Timeline } from '../../../course/slide/Timeline.ts';
 import { buildUrl } from '../../../drawing/svgUtils.ts';
 import { transformScale } from '../../../drawing/transforms.ts';
 import { BaseView } from '../../../view/BaseView.ts';

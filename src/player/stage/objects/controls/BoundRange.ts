@@ -2,7 +2,7 @@ import { events } from '../../../base/events.ts';
 import { Observable } from '../../../base/Observable.ts';
 import type { Point } from '../../../base/utils.ts';
 import type { SlideObject } from '../../../course/objects/SlideObject.ts';
-import type { Variable } from '../../../course/Variable.ts';
+import type { Variable } from '../../../course/variables/Variable.ts';
 import { detection } from '../../../device/detection.ts';
 import { keyManager } from '../../../view/keyboard/keyManager.ts';
 import { followPresses } from '../../gestures/followPresses.ts';

@@ -2,7 +2,7 @@ import type { DragRotation } from '../../../../course-data/index.ts';
 import { backtick, throwError } from '../../../base/errorManager.ts';
 import { type Point, radToDeg } from '../../../base/utils.ts';
 import type { SlideObject } from '../../../course/objects/SlideObject.ts';
-import type { Variable } from '../../../course/Variable.ts';
+import type { Variable } from '../../../course/variables/Variable.ts';
 import { tabFocusBox } from '../../../view/keyboard/tabFocusBox.ts';
 import { collisionHelper } from '../../geometry/collisionHelper.ts';
 import { transformHelper } from '../../geometry/transformHelper.ts';

@@ -3,7 +3,7 @@ import { backtick, throwError } from '../../../base/errorManager.ts';
 import { resolver } from '../../../base/resolver.ts';
 import type { Point } from '../../../base/utils.ts';
 import { actionManager } from '../../../course/actions/actionManager.ts';
-import type { Variable } from '../../../course/Variable.ts';
+import type { Variable } from '../../../course/variables/Variable.ts';
 import { collisionHelper } from '../../geometry/collisionHelper.ts';
 import { transformHelper } from '../../geometry/transformHelper.ts';
 import type { SlideObjectView } from '../SlideObjectView.tsx';

@@ -2,7 +2,7 @@ import { backtick, throwError } from '../../../base/errorManager.ts';
 import { events } from '../../../base/events.ts';
 import { doubleQuote, hexify, pxify } from '../../../base/utils.ts';
 import type { TextInputSlideObject } from '../../../course/objects/TextInputSlideObject.ts';
-import type { Variable } from '../../../course/Variable.ts';
+import type { Variable } from '../../../course/variables/Variable.ts';
 import { BaseView } from '../../../view/BaseView.ts';
 import { keyManager } from '../../../view/keyboard/keyManager.ts';
 import { extendView } from '../../../view/viewOverride.ts';

@@ -1,6 +1,6 @@
-import type { TextItem, VariableText } from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { type Accessors, extend } from '../base/extend.ts';
+import type { TextItem, VariableText } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
 
 /** Texts that are drawn in advance are kept too, but only these are read from here. */
 type PageText = Omit<VariableText, 'type'> & { type: TextItem['type'] } & Required<

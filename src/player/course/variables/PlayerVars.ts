@@ -1,12 +1,12 @@
-import type { VariableRecord, VariableValue } from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { type Children, extend } from '../base/extend.ts';
-import type { Attributes, ModelOptions } from '../base/Model.ts';
-import { type Actionable, actionable } from './actions/actionable.ts';
-import { type Eventable, eventable } from './actions/eventable.ts';
-import { type VarPropListenable, varPropListenable } from './actions/varPropListenable.ts';
+import type { VariableRecord, VariableValue } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { type Children, extend } from '../../base/extend.ts';
+import type { Attributes, ModelOptions } from '../../base/Model.ts';
+import { type Actionable, actionable } from '../actions/actionable.ts';
+import { type Eventable, eventable } from '../actions/eventable.ts';
+import { type VarPropListenable, varPropListenable } from '../actions/varPropListenable.ts';
+import { slideNumberManager } from '../windows/slideNumberManager.ts';
 import { Variables } from './Variables.ts';
-import { slideNumberManager } from './windows/slideNumberManager.ts';
 
 const associations = { variables: Variables };
 

@@ -1,14 +1,14 @@
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { stripPlayer } from '../base/utils.ts';
-import { isPending, type Vow } from '../base/vow.ts';
-import { detection } from '../device/detection.ts';
-import { displayFrames } from '../time/displayFrames.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { stripPlayer } from '../../base/utils.ts';
+import { isPending, type Vow } from '../../base/vow.ts';
+import { detection } from '../../device/detection.ts';
+import { displayFrames } from '../../time/displayFrames.ts';
+import type { SlideWindow } from '../windows/SlideWindow.ts';
+import { stayOn } from '../windows/slideArrival.ts';
+import { windowStack } from '../windows/windowStack.ts';
 import { settledInTime } from './patience.ts';
 import type { Slide } from './Slide.ts';
-import type { SlideWindow } from './windows/SlideWindow.ts';
-import { stayOn } from './windows/slideArrival.ts';
-import { windowStack } from './windows/windowStack.ts';
 
 /** What a visit asks of the slide's view. */
 export interface SlideStage {

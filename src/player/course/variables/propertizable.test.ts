@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
-import { BaseModel } from '../base/BaseModel.ts';
-import { events } from '../base/events.ts';
-import { type Accessor, extend } from '../base/extend.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { events } from '../../base/events.ts';
+import { type Accessor, extend } from '../../base/extend.ts';
 import { type Propertizable, propertizable } from './propertizable.ts';
 import { Variables } from './Variables.ts';
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../course-data/index.ts';
-import { type CourseSketch, openCourse } from '../testing/openCourse.ts';
-import { goTo, type SlideSketch } from '../testing/records.ts';
+import type { ActionRecord } from '../../../course-data/index.ts';
+import { type CourseSketch, openCourse } from '../../testing/openCourse.ts';
+import { goTo, type SlideSketch } from '../../testing/records.ts';
 
 const warning = vi.spyOn(console, 'warn').mockImplementation(() => {});
 afterEach(() => warning.mockClear());

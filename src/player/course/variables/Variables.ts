@@ -1,10 +1,10 @@
-import type { VariableRecord } from '../../course-data/index.ts';
-import { BaseCollection } from '../base/BaseCollection.ts';
-import type { BaseModel } from '../base/BaseModel.ts';
-import { events } from '../base/events.ts';
-import { extend } from '../base/extend.ts';
-import { Chunk } from './resume/Chunk.ts';
-import { isResumable } from './resume/utils.ts';
+import type { VariableRecord } from '../../../course-data/index.ts';
+import { BaseCollection } from '../../base/BaseCollection.ts';
+import type { BaseModel } from '../../base/BaseModel.ts';
+import { events } from '../../base/events.ts';
+import { extend } from '../../base/extend.ts';
+import { Chunk } from '../resume/Chunk.ts';
+import { isResumable } from '../resume/utils.ts';
 import { Variable } from './Variable.ts';
 
 /** Boolean variables share a digit of the resume data. */

@@ -1,13 +1,13 @@
-import type { TimelineCue, TimelineRecord } from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { events } from '../base/events.ts';
-import { type Accessors, extend } from '../base/extend.ts';
-import { soundRecords } from '../base/soundRecords.ts';
-import { uniqueId } from '../base/uniqueId.ts';
-import { clamp } from '../base/utils.ts';
-import { AnimationTimeline } from '../time/AnimationTimeline.ts';
-import { type ActionContext, actionManager } from './actions/actionManager.ts';
-import { Chunk } from './resume/Chunk.ts';
+import type { TimelineCue, TimelineRecord } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { events } from '../../base/events.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
+import { soundRecords } from '../../base/soundRecords.ts';
+import { uniqueId } from '../../base/uniqueId.ts';
+import { clamp } from '../../base/utils.ts';
+import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
+import { type ActionContext, actionManager } from '../actions/actionManager.ts';
+import { Chunk } from '../resume/Chunk.ts';
 
 export type PlaybackState = 'playing' | 'paused' | 'ended';
 

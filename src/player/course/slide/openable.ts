@@ -1,8 +1,8 @@
-import type { ActionOf } from '../../course-data/index.ts';
-import { events } from '../base/events.ts';
-import { mixin } from '../base/mixer.ts';
-import { pubSub } from '../base/pubSub.ts';
-import type { ContainerView } from './objects/slideObjectContainer.ts';
+import type { ActionOf } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { mixin } from '../../base/mixer.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import type { ContainerView } from '../objects/slideObjectContainer.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 
 type ShowLayer = Partial<ActionOf<'show_slidelayer'>>;

@@ -1,49 +1,49 @@
-import type { ActionOf, ActionRecord, SlideStub } from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { nameOf, throwError } from '../base/errorManager.ts';
-import { events } from '../base/events.ts';
-import { type Accessors, type Children, extend } from '../base/extend.ts';
-import type { Attributes } from '../base/Model.ts';
-import { anyName } from '../base/Observable.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { stripPlayer } from '../base/utils.ts';
-import { after, Deferred, isResolved, type Vow } from '../base/vow.ts';
-import { audioPlaylistManager } from '../media/audioPlaylistManager.ts';
-import { globalAudioManager } from '../media/globalAudioManager.ts';
-import { type Actionable, answerAction } from './actions/actionable.ts';
-import type { ActionContext } from './actions/actionManager.ts';
-import { type Eventable, eventable } from './actions/eventable.ts';
+import type { ActionOf, ActionRecord, SlideStub } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { nameOf, throwError } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { type Accessors, type Children, extend } from '../../base/extend.ts';
+import type { Attributes } from '../../base/Model.ts';
+import { anyName } from '../../base/Observable.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { stripPlayer } from '../../base/utils.ts';
+import { after, Deferred, isResolved, type Vow } from '../../base/vow.ts';
+import { audioPlaylistManager } from '../../media/audioPlaylistManager.ts';
+import { globalAudioManager } from '../../media/globalAudioManager.ts';
+import { type Actionable, answerAction } from '../actions/actionable.ts';
+import type { ActionContext } from '../actions/actionManager.ts';
+import { type Eventable, eventable } from '../actions/eventable.ts';
 import {
   type ListenerRemoval,
   type VarPropListenable,
   varPropListenable,
-} from './actions/varPropListenable.ts';
-import type { Animation } from './animations/Animation.ts';
-import { backgroundImageUrl } from './backgroundImage.ts';
-import { SLIDE_HIT } from './constants.ts';
-import { clearSlideCache } from './objects/collisionMap.ts';
-import type { SlideObjects } from './objects/SlideObjects.ts';
+} from '../actions/varPropListenable.ts';
+import type { Animation } from '../animations/Animation.ts';
+import { SLIDE_HIT } from '../constants.ts';
+import { clearSlideCache } from '../objects/collisionMap.ts';
+import type { SlideObjects } from '../objects/SlideObjects.ts';
 import {
   type ContainerView,
   type SlideObjectContainer,
   slideObjectContainer,
-} from './objects/slideObjectContainer.ts';
+} from '../objects/slideObjectContainer.ts';
+import { Interactions } from '../questions/Interactions.ts';
+import { type Questioned, questioned } from '../questions/questioned.ts';
+import type { SlideDraw } from '../questions/SlideDraw.ts';
+import { type SlideResumable, slideResumable } from '../resume/slideResumable.ts';
+import type { Scene } from '../Scene.ts';
+import { type Propertizable, propertizable } from '../variables/propertizable.ts';
+import { Variables } from '../variables/Variables.ts';
+import { playerGlobals } from '../windows/playerGlobals.ts';
+import type { SlideRef } from '../windows/SlideRef.ts';
+import { backgroundImageUrl } from './backgroundImage.ts';
 import { settledInTime } from './patience.ts';
-import { type Propertizable, propertizable } from './propertizable.ts';
-import { Interactions } from './questions/Interactions.ts';
-import { type Questioned, questioned } from './questions/questioned.ts';
-import type { SlideDraw } from './questions/SlideDraw.ts';
-import { type SlideResumable, slideResumable } from './resume/slideResumable.ts';
-import type { Scene } from './Scene.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import { SlideLayers } from './SlideLayers.ts';
 import type { SlideVisit } from './SlideVisit.ts';
 import { tellFaults } from './slideFaults.ts';
 import type { Timeline } from './Timeline.ts';
 import { type Timelined, timelined } from './timelined.ts';
-import { Variables } from './Variables.ts';
-import { playerGlobals } from './windows/playerGlobals.ts';
-import type { SlideRef } from './windows/SlideRef.ts';
 
 /** The slide's record, as far as it has arrived, and what the player adds. */
 interface SlideAttributes extends SlideStub {

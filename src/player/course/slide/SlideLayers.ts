@@ -1,12 +1,12 @@
-import { BaseCollection } from '../base/BaseCollection.ts';
-import type { MemberData } from '../base/Collection.ts';
-import { events } from '../base/events.ts';
-import { extend } from '../base/extend.ts';
-import type { ModelOptions } from '../base/Model.ts';
-import { detection } from '../device/detection.ts';
-import { Chunk } from './resume/Chunk.ts';
-import { handOut, RecordReader } from './resume/RecordReader.ts';
-import { getResumeableFilter } from './resume/utils.ts';
+import { BaseCollection } from '../../base/BaseCollection.ts';
+import type { MemberData } from '../../base/Collection.ts';
+import { events } from '../../base/events.ts';
+import { extend } from '../../base/extend.ts';
+import type { ModelOptions } from '../../base/Model.ts';
+import { detection } from '../../device/detection.ts';
+import { Chunk } from '../resume/Chunk.ts';
+import { handOut, RecordReader } from '../resume/RecordReader.ts';
+import { getResumeableFilter } from '../resume/utils.ts';
 import type { Slide } from './Slide.ts';
 import { SlideLayer } from './SlideLayer.ts';
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { TypedRef, VariableRecord, VariableValue } from '../../course-data/index.ts';
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { openThings } from '../testing/Thing.ts';
+import type { TypedRef, VariableRecord, VariableValue } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { openThings } from '../../testing/Thing.ts';
 import type { Variable } from './Variable.ts';
 import { Variables } from './Variables.ts';
 

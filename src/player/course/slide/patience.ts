@@ -1,5 +1,5 @@
-import { Deferred, isPending, type Vow } from '../base/vow.ts';
-import { delayedCall } from '../time/delayedCalls.ts';
+import { Deferred, isPending, type Vow } from '../../base/vow.ts';
+import { delayedCall } from '../../time/delayedCalls.ts';
 
 /** Seconds for which a slide waits for its pictures and sounds. Later ones join it as they come. */
 export const MEDIA_PATIENCE = 10;

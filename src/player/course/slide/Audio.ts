@@ -1,11 +1,11 @@
-import type { AudioRecord } from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { type Accessors, extend } from '../base/extend.ts';
-import type { Asset } from '../media/Asset.ts';
-import { assetManager } from '../media/assetManager.ts';
-import { type Actionable, actionable } from './actions/actionable.ts';
-import { type Eventable, eventable } from './actions/eventable.ts';
-import { type Propertizable, propertizable } from './propertizable.ts';
+import type { AudioRecord } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
+import type { Asset } from '../../media/Asset.ts';
+import { assetManager } from '../../media/assetManager.ts';
+import { type Actionable, actionable } from '../actions/actionable.ts';
+import { type Eventable, eventable } from '../actions/eventable.ts';
+import { type Propertizable, propertizable } from '../variables/propertizable.ts';
 import type { Slide } from './Slide.ts';
 
 const shorthand = ['assetId'] as const;

@@ -1,5 +1,5 @@
-import { TRIGGER_KINDS, type TriggerRecord } from '../../course-data/index.ts';
-import { backtick, nameOf, warn } from '../base/errorManager.ts';
+import { TRIGGER_KINDS, type TriggerRecord } from '../../../course-data/index.ts';
+import { backtick, nameOf, warn } from '../../base/errorManager.ts';
 import type { Slide } from './Slide.ts';
 
 const report = warn('Slide')('load');

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { ActionRecord } from '../../course-data/index.ts';
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
+import type { ActionRecord } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import type { Timeline } from './Timeline.ts';
 
 /** Writes a letter into the course's story. */

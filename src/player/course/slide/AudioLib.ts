@@ -1,8 +1,8 @@
-import { BaseCollection } from '../base/BaseCollection.ts';
-import { extend } from '../base/extend.ts';
+import { BaseCollection } from '../../base/BaseCollection.ts';
+import { extend } from '../../base/extend.ts';
+import { Chunk } from '../resume/Chunk.ts';
+import { handOut } from '../resume/RecordReader.ts';
 import { Audio } from './Audio.ts';
-import { Chunk } from './resume/Chunk.ts';
-import { handOut } from './resume/RecordReader.ts';
 
 /** The sounds of a layer, or of the course. */
 export class AudioLib extends BaseCollection<Audio> {

@@ -1,16 +1,16 @@
-import type { ActionOf, VariableRecord, VariableValue } from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { backtick, throwError } from '../base/errorManager.ts';
-import { events } from '../base/events.ts';
-import { type Accessors, extend } from '../base/extend.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { resolver } from '../base/resolver.ts';
-import { isNumeric } from '../base/utils.ts';
-import { type Actionable, actionable } from './actions/actionable.ts';
-import type { ActionContext } from './actions/actionManager.ts';
-import { varTypes } from './constants.ts';
-import { Chunk } from './resume/Chunk.ts';
-import { escapeText, unescapeText } from './resume/escapeText.ts';
+import type { ActionOf, VariableRecord, VariableValue } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { backtick, throwError } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { type Accessors, extend } from '../../base/extend.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { resolver } from '../../base/resolver.ts';
+import { isNumeric } from '../../base/utils.ts';
+import { type Actionable, actionable } from '../actions/actionable.ts';
+import type { ActionContext } from '../actions/actionManager.ts';
+import { varTypes } from '../constants.ts';
+import { Chunk } from '../resume/Chunk.ts';
+import { escapeText, unescapeText } from '../resume/escapeText.ts';
 
 const shorthand = ['name', 'type', 'value', 'resume'] as const;
 

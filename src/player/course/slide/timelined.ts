@@ -1,5 +1,5 @@
-import { events } from '../base/events.ts';
-import { mixin } from '../base/mixer.ts';
+import { events } from '../../base/events.ts';
+import { mixin } from '../../base/mixer.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import type { Timeline } from './Timeline.ts';

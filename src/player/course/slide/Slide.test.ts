@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord, InteractionRecord, TriggerRecord } from '../../course-data/index.ts';
-import { globalProvideData, scripts } from '../base/dataSync.ts';
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
-import { show, slideRecord } from '../testing/records.ts';
+import type { ActionRecord, InteractionRecord, TriggerRecord } from '../../../course-data/index.ts';
+import { globalProvideData, scripts } from '../../base/dataSync.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { show, slideRecord } from '../../testing/records.ts';
 import type { Slide } from './Slide.ts';
 
 const count: ActionRecord = {

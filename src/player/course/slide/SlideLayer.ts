@@ -1,25 +1,28 @@
-import type { SlideLayerRecord } from '../../course-data/index.ts';
-import type { Abilities } from '../base/ancestral.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { events } from '../base/events.ts';
-import { type Accessors, type Children, extend } from '../base/extend.ts';
-import { pubSub } from '../base/pubSub.ts';
+import type { SlideLayerRecord } from '../../../course-data/index.ts';
+import type { Abilities } from '../../base/ancestral.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { events } from '../../base/events.ts';
+import { type Accessors, type Children, extend } from '../../base/extend.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { type Actionable, actionable } from '../actions/actionable.ts';
+import { type Eventable, eventable } from '../actions/eventable.ts';
+import { type VarPropListenable, varPropListenable } from '../actions/varPropListenable.ts';
+import { Animations } from '../animations/Animations.ts';
+import type { SlideObject } from '../objects/SlideObject.ts';
+import { SlideObjects } from '../objects/SlideObjects.ts';
+import {
+  type SlideObjectContainer,
+  slideObjectContainer,
+} from '../objects/slideObjectContainer.ts';
+import { type SlideLayerResumable, slideLayerResumable } from '../resume/slideLayerResumable.ts';
+import { type Propertizable, propertizable } from '../variables/propertizable.ts';
+import { Variables } from '../variables/Variables.ts';
 import { AudioLib } from './AudioLib.ts';
-import { type Actionable, actionable } from './actions/actionable.ts';
-import { type Eventable, eventable } from './actions/eventable.ts';
-import { type VarPropListenable, varPropListenable } from './actions/varPropListenable.ts';
-import { Animations } from './animations/Animations.ts';
 import { backgroundImageUrl } from './backgroundImage.ts';
 import { type LayerPlayback, layerPlayback } from './layerPlayback.ts';
-import type { SlideObject } from './objects/SlideObject.ts';
-import { SlideObjects } from './objects/SlideObjects.ts';
-import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
 import { type Openable, openable } from './openable.ts';
-import { type Propertizable, propertizable } from './propertizable.ts';
-import { type SlideLayerResumable, slideLayerResumable } from './resume/slideLayerResumable.ts';
 import type { Slide } from './Slide.ts';
 import { Timeline } from './Timeline.ts';
-import { Variables } from './Variables.ts';
 
 interface SlideLayerAttributes extends SlideLayerRecord {
   /** 0 for the base layer, and from 1 up for the open ones above it. */

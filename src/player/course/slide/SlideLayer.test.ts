@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { ActionRecord, SlideLayerRecord } from '../../course-data/index.ts';
-import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
-import { hideLayer, showLayer, type Triggers } from '../testing/records.ts';
-import { actionManager } from './actions/actionManager.ts';
+import type { ActionRecord, SlideLayerRecord } from '../../../course-data/index.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { hideLayer, showLayer, type Triggers } from '../../testing/records.ts';
+import { actionManager } from '../actions/actionManager.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 
 let course: OpenCourse;

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { Deferred } from '../base/vow.ts';
-import { assetManager } from '../media/assetManager.ts';
-import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
-import { setVariable } from '../testing/records.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { Deferred } from '../../base/vow.ts';
+import { assetManager } from '../../media/assetManager.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { setVariable } from '../../testing/records.ts';
 
 let course: OpenCourse;
 /** What a slide shows and plays, for the next slide that comes in. */

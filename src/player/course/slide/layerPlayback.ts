@@ -1,8 +1,8 @@
-import type { ActionOf } from '../../course-data/index.ts';
-import { events } from '../base/events.ts';
-import { mixin } from '../base/mixer.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { resolver } from '../base/resolver.ts';
+import type { ActionOf } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { mixin } from '../../base/mixer.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { resolver } from '../../base/resolver.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import type { SlideLayers } from './SlideLayers.ts';

@@ -1,9 +1,9 @@
-import type { VariableRecord, VariableValue } from '../../course-data/index.ts';
-import type { BaseModel } from '../base/BaseModel.ts';
-import { events } from '../base/events.ts';
-import { type Attributes, Model, type NameIn, type NameInUnknown } from '../base/Model.ts';
-import { mixin } from '../base/mixer.ts';
-import { stripPlayer } from '../base/utils.ts';
+import type { VariableRecord, VariableValue } from '../../../course-data/index.ts';
+import type { BaseModel } from '../../base/BaseModel.ts';
+import { events } from '../../base/events.ts';
+import { type Attributes, Model, type NameIn, type NameInUnknown } from '../../base/Model.ts';
+import { mixin } from '../../base/mixer.ts';
+import { stripPlayer } from '../../base/utils.ts';
 import type { Variable } from './Variable.ts';
 import type { Variables } from './Variables.ts';
 
