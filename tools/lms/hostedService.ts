@@ -16,6 +16,9 @@ type Command = (learner: Learner, data?: Element) => string;
 
 const ENVELOPE = 'http://schemas.xmlsoap.org/soap/envelope/';
 
+/** Characters that XML can't hold, which our reader lets pass. A strict service refuses the whole text. */
+const UNREADABLE = /[^\t\n\r -\uFFFD]/;
+
 const commands: Record<string, Command> = {
   GetSessionId: () => crypto.randomUUID(),
   RefreshSession: () => '',
@@ -55,7 +58,7 @@ export const hostedService: Handler = async (request, response, url) => {
     return true;
   }
   const isAddressed = request.headers.soapaction === `${command.namespaceURI}/${name}`;
-  const carryOut = isAddressed ? commands[name] : undefined;
+  const carryOut = isAddressed && !UNREADABLE.test(xml) ? commands[name] : undefined;
   if (!carryOut) {
     write('refused', '400');
     response.writeHead(400).end();
@@ -66,11 +69,13 @@ export const hostedService: Handler = async (request, response, url) => {
   response.writeHead(200, { 'Content-Type': 'text/xml; charset=utf-8' });
   response.end(
     `<soap:Envelope xmlns:soap="${ENVELOPE}"><soap:Body>` +
-      `<${name}Response xmlns="${command.namespaceURI}">${escapeHtml(answer)}</${name}Response>` +
+      `<${name}Response xmlns="${command.namespaceURI}">${writeText(answer)}</${name}Response>` +
       '</soap:Body></soap:Envelope>',
   );
   return true;
 };
+
+const writeText = (text: string): string => escapeHtml(text).replaceAll('\r', '&#13;');
 
 function takeResumeText(learner: Learner, data?: Element): string {
   const resumeData = find(data, 'resumeData');

@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { DOMParser } from '@xmldom/xmldom';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import * as dom from './dom.ts';
 
@@ -87,6 +88,12 @@ it('writes XML tags', () => {
   );
   expect(dom.writeNode('x', true)).toBe('<x />');
   expect(dom.writeCloseNode('response')).toBe('</response>');
+});
+
+it('writes texts whose length a reader of XML finds unchanged', () => {
+  const xml = dom.writeNode('x') + dom.escapeText('soft\u000bbreak\r\nnext\uffff') + '</x>';
+  const { documentElement } = new DOMParser().parseFromString(xml, 'text/xml');
+  expect(documentElement?.textContent).toBe('soft break\r\nnext ');
 });
 
 it('knows where the pointer was last', () => {

@@ -4,10 +4,18 @@ const ENTITIES: Record<string, string> = {
   '>': '&gt;',
   '"': '&quot;',
   "'": '&apos;',
+  // Readers take a bare one, and one with a line feed, for a line feed alone.
+  '\r': '&#13;',
 };
 
+/**
+ * Text as it stands in an element or an attribute. XML has no way to write some characters, such as
+ * the soft line break of a pasted text. Each becomes one blank, since lengths may be counted.
+ */
 export const escapeText = (text: string): string =>
-  text.replace(/[&<>"']/g, (character) => ENTITIES[character] as string);
+  text
+    .replace(/[^\t\n\r -\uFFFD]/g, ' ')
+    .replace(/[&<>"'\r]/g, (character) => ENTITIES[character] as string);
 
 /**
  * The start tag of an XML element. A missing value is written empty; `true`, last or in place of
