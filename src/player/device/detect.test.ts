@@ -40,11 +40,13 @@ it('previews mobile devices only for the exact value 1', () => {
 });
 
 it.each([
-  ['?a=2&wo=1', true],
-  ['?wo=10', false],
-  ['?two=1', false],
-])('reads from %s whether it is a web object', (search, expected) => {
-  expect(on({ location: { search, protocol: 'https:' } }).isWebObject).toBe(expected);
+  ['?a=2&wo=1', 'a frame', true],
+  ['?a=2&wo=1', 'a window of its own', false],
+  ['?wo=10', 'a frame', false],
+  ['?two=1', 'a frame', false],
+])('knows with %s in %s whether it is a web object', (search, place, expected) => {
+  const top = place === 'a frame' ? {} : undefined;
+  expect(on({ location: { search, protocol: 'https:' }, top }).isWebObject).toBe(expected);
 });
 
 it('tells Safari on a Mac from other browsers there', () => {

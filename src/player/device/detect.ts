@@ -22,6 +22,8 @@ export function detect(host: HostWindow) {
   const query = host.globals?.parsedParams ?? {};
   const isOn = (name: string): boolean => query[name] === '1';
 
+  const isInIframe = host.top !== host.self;
+
   const isClassic = host.globals?.themeName === 'classic';
   const isTouchableTheme = device.any && !isClassic;
   const isMobilePreview = isOn('forcemobile');
@@ -62,9 +64,9 @@ export function detect(host: HostWindow) {
     isMobileOrTouchableTheme: isMobile || isTouchableTheme,
     isTouchableThemeAndPhone: isTouchableTheme && device.phone,
 
-    /** The player runs as a web object in another course. */
-    isWebObject: /[?&]wo=1(&|$)/.test(location?.search ?? ''),
-    isInIframe: host.top !== host.self,
+    /** The player runs as a web object in another course. Its link, opened by itself, is a course. */
+    isWebObject: isInIframe && /[?&]wo=1(&|$)/.test(location?.search ?? ''),
+    isInIframe,
     hideFrame: isOn('noframe'),
 
     isBrenn: Boolean(vInterfaceObject?.isBrenn),
