@@ -1,5 +1,8 @@
 import { defineConfig } from 'vitest/config';
 
+/** Node 25 and later have a `localStorage` of their own, which would stand in for that of the page. */
+const NO_STORAGE = '--no-experimental-webstorage';
+
 export default defineConfig({
   test: {
     reporters: ['default', './tools/closingLine.ts'],
@@ -10,6 +13,7 @@ export default defineConfig({
           name: 'unit',
           include: ['{src,course,tools}/**/*.test.{ts,tsx}'],
           testTimeout: 20_000,
+          execArgv: process.allowedNodeEnvironmentFlags.has(NO_STORAGE) ? [NO_STORAGE] : [],
         },
       },
       {
