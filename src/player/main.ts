@@ -10,7 +10,7 @@ import { actionator } from './course/actions/actionator.ts';
 import { appState } from './course/appState.ts';
 import { Player } from './course/frame/Player.ts';
 import { Presentation } from './course/Presentation.ts';
-import { resumer } from './course/resume/resumer.ts';
+import { session } from './course/session/session.ts';
 import { slideNumberManager } from './course/windows/slideNumberManager.ts';
 import { slideRequests } from './course/windows/slideRequests.ts';
 import { slidesController } from './course/windows/slidesController.ts';
@@ -81,7 +81,7 @@ const orFalse = (answer: Vow<[boolean]>): Vow<[boolean]> => answer.then(null, ()
 
 /** Gives the question whether the learner goes on where they were. */
 function initializeServices(media: CourseMedia, needsOverlay: boolean): Vow {
-  const resumeQuestion = resumer.initialize(presentation, needsOverlay, {
+  const resumeQuestion = session.initialize(presentation, needsOverlay, {
     tinCan,
     zel,
     lms,
@@ -130,5 +130,5 @@ function startCourse(app: AppView, isResumed: boolean): void {
   videoManager.prepare();
   // Without a path: the window manager goes to the entry point.
   if (!isResumed) pubSub.trigger(events.request.NEXT_SLIDE);
-  resumer.courseStarted(isResumed);
+  session.courseStarted(isResumed);
 }

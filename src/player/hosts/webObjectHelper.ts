@@ -6,8 +6,8 @@ import { pubSub } from '../base/pubSub.ts';
 import { queryStringToObj } from '../base/utils.ts';
 import { Deferred } from '../base/vow.ts';
 import type { Presentation } from '../course/Presentation.ts';
-import type { ResumeStorage } from '../course/resume/reportingChannel.ts';
 import { resumer } from '../course/resume/resumer.ts';
+import type { ResumeStorage } from '../course/resume/resumeStorage.ts';
 import { detection } from '../device/detection.ts';
 
 let channel: PostMessaging | undefined;

@@ -5,7 +5,8 @@ import { pubSub } from '../base/pubSub.ts';
 import { Deferred } from '../base/vow.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
-import type { ReportingChannel } from '../course/resume/reportingChannel.ts';
+import { courseTime } from '../course/session/courseTime.ts';
+import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { detection } from '../device/detection.ts';
 import { delayedCall } from '../time/delayedCalls.ts';
 import type { RemoteChannel } from './remote/remoteChannel.ts';
@@ -42,14 +43,17 @@ const publish = (statement: Statement) => pubSub.trigger(events.tincan.STATEMENT
 export const tinCan = {
   initialize: (presentation: Presentation): ReportingChannel =>
     lateChannel((channels) =>
-      channels.tinCan.initialize(presentation, detection.isBrenn ? { publish } : {}),
+      channels.tinCan.initialize(presentation, {
+        courseTime: courseTime.now,
+        ...(detection.isBrenn && { publish }),
+      }),
     ),
 };
 
 /** The hosted course service. */
 export const zel = {
   initialize: (scoring: Scoring): ReportingChannel =>
-    lateChannel((channels) => channels.zel.initialize(scoring)),
+    lateChannel((channels) => channels.zel.initialize(scoring, { courseTime: courseTime.now })),
 };
 
 /** For a page around the course that closes it by itself. It may call this whatever the channel is. */

@@ -5,8 +5,9 @@ import { Deferred, isPending, type Vow } from '../base/vow.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
-import type { ReportingChannel } from '../course/resume/reportingChannel.ts';
 import type { resumer } from '../course/resume/resumer.ts';
+import { courseTime } from '../course/session/courseTime.ts';
+import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { onPerhapsLastMoment, reloadOnReturn } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsText } from './LmsText.ts';
@@ -133,8 +134,7 @@ export const lms = {
   },
 
   interactionAnswered(quiz: Quiz, question: Interaction): void {
-    const { api, resumer } = session;
-    recordInteraction(api, quiz, question, resumer?.getCourseTime() ?? 0);
+    recordInteraction(session.api, quiz, question, courseTime.now());
   },
 
   setTotalSlides(): void {},

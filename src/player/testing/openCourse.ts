@@ -14,7 +14,7 @@ import { appState } from '../course/appState.ts';
 import { Player } from '../course/frame/Player.ts';
 import type { SlideObject } from '../course/objects/SlideObject.ts';
 import { Presentation } from '../course/Presentation.ts';
-import { resumer } from '../course/resume/resumer.ts';
+import { session } from '../course/session/session.ts';
 import type { Slide } from '../course/slide/Slide.ts';
 import type { Variable } from '../course/variables/Variable.ts';
 import { slideNumberManager } from '../course/windows/slideNumberManager.ts';
@@ -116,7 +116,7 @@ export function openCourse({
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
   audioManager.prepare({ assets: presentation.assetLib(), firstSlideAssets: () => [] });
-  const resumeQuestion = resumer.initialize(presentation, false, {
+  const resumeQuestion = session.initialize(presentation, false, {
     tinCan,
     zel,
     lms,

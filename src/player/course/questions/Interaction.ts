@@ -13,7 +13,7 @@ import { type Actionable, actionable } from '../actions/actionable.ts';
 import { actionManager } from '../actions/actionManager.ts';
 import { statuses } from '../constants.ts';
 import { type InteractionResumable, interactionResumable } from '../resume/interactionResumable.ts';
-import { resumer } from '../resume/resumer.ts';
+import { courseTime } from '../session/courseTime.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';
 import { Variable } from '../variables/Variable.ts';
@@ -187,7 +187,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
     this.lastAttempt = {
       ...this.getPlayerPropsRaw(),
       responses: [...this.responses],
-      Latency: resumer.getCourseTime(),
+      Latency: courseTime.now(),
     };
     this.attempts.push(this.lastAttempt);
     this.trigger(events.interaction.JUDGED, this);

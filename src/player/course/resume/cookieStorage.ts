@@ -1,5 +1,5 @@
 import { Deferred } from '../../base/vow.ts';
-import type { ResumeStorage } from './reportingChannel.ts';
+import type { ResumeStorage } from './resumeStorage.ts';
 
 /** What a browser takes in one cookie. */
 const PIECE_LENGTH = 4048;

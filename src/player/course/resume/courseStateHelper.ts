@@ -4,8 +4,8 @@ import type { Slide } from '../slide/Slide.ts';
 import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { RecordReader } from './RecordReader.ts';
-import type { ResumeStorage } from './reportingChannel.ts';
 import type { resumer } from './resumer.ts';
+import type { ResumeStorage } from './resumeStorage.ts';
 
 interface Host {
   /** The state of a course that an outside host brings along. */

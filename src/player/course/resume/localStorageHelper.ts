@@ -1,7 +1,7 @@
 import { warn } from '../../base/errorManager.ts';
 import { Deferred } from '../../base/vow.ts';
 import { cookieStorage } from './cookieStorage.ts';
-import type { ResumeStorage } from './reportingChannel.ts';
+import type { ResumeStorage } from './resumeStorage.ts';
 
 const settled = (text: string | null) =>
   new Deferred<[string?]>().resolve(text ?? undefined).promise();

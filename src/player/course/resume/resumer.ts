@@ -11,10 +11,8 @@ import type { Slide } from '../slide/Slide.ts';
 import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
-import { forwardCourseEvents } from './forwardCourseEvents.ts';
-import { type Choice, chooseStorage, type Outlets } from './reportingChannel.ts';
+import type { ResumeStorage } from './resumeStorage.ts';
 import { readResumeString, writeResumeString } from './resumeString.ts';
-import { saveInTime } from './saveInTime.ts';
 import { shortenResumeString } from './shortenResumeString.ts';
 import { needsStartOverlay } from './startOverlay.ts';
 import { onePerGroup, ViewedContent } from './ViewedContent.ts';
@@ -26,7 +24,8 @@ type Answer = () => void;
 
 let presentation: Presentation;
 let settings: Partial<ResumeSettings>;
-let choice: Choice = {};
+/** Nothing when the launch offers no place for resume data. */
+let storage: ResumeStorage | undefined;
 let viewed: ViewedContent;
 let windows: WindowManager | undefined;
 /** A stored text was read and can be used. */
@@ -37,7 +36,6 @@ let hasOverlay: boolean;
 let mobileStartAsPrompt: boolean;
 /** The record of each scene, in a chunk. Only the scene that changed is written anew. */
 let sceneResume: string[];
-let courseStartTime: number | undefined;
 
 /**
  * Keeps the learner's place and work. It asks whether to go on where they were, brings that back,
@@ -47,8 +45,9 @@ export const resumer = {
   /** Resolved when the course resumes, rejected when it starts afresh. */
   resumeDfd: new Deferred(),
 
-  initialize(course: Presentation, needsOverlay: boolean, outlets: Outlets): Vow {
+  initialize(course: Presentation, needsOverlay: boolean, place?: ResumeStorage): void {
     presentation = course;
+    storage = place;
     settings = course.resume() ?? {};
     viewed = new ViewedContent(course);
     windows = undefined;
@@ -57,21 +56,19 @@ export const resumer = {
     hasOverlay = needsOverlay;
     mobileStartAsPrompt = false;
     sceneResume = course.scenes().map(() => Chunk.create(''));
-    courseStartTime = undefined;
 
     resumer.resumeDfd = new Deferred().fail(() => setViewedSlides(''));
     courseStateHelper.setResumer(resumer);
-    choice = chooseStorage(course, outlets);
     listen();
-    // A channel chooses its own moments, with the commits of its LMS.
-    if (choice.channel) forwardCourseEvents(choice.channel);
-    else if (choice.storage) saveInTime(resumer.saveOpenSlides);
+  },
+
+  askWhetherToResume(): Vow {
     if (resumer.isResumable()) readStorage();
     else settle(reject);
     return resumer.resumeDfd.promise();
   },
 
-  isResumable: (): boolean => choice.storage !== undefined,
+  isResumable: (): boolean => storage !== undefined,
 
   setWindowManager(manager: WindowManager): void {
     windows = manager;
@@ -88,7 +85,7 @@ export const resumer = {
 
   /** Stores the course as it is now. Nothing is stored while the learner may still say "resume". */
   savePresentationData(...changed: Scene[]): void {
-    if (!choice.storage || isPending(resumer.resumeDfd)) return;
+    if (!storage || isPending(resumer.resumeDfd)) return;
     for (const scene of changed) fileScene(scene);
     if (windows?.getCurrentWindowSlide()) store(Chunk.packData(resumer.collectResumeData()));
   },
@@ -98,7 +95,7 @@ export const resumer = {
    * and the learner goes on.
    */
   saveOpenSlides(): void {
-    if (!choice.storage || isPending(resumer.resumeDfd)) return;
+    if (!storage || isPending(resumer.resumeDfd)) return;
     const open = (windows?.getWindows() ?? []).flatMap((window) => [
       // Until the next slide has come in, the learner may still work on the one before.
       window.visit?.former?.slide,
@@ -144,14 +141,6 @@ export const resumer = {
     store('');
   },
 
-  courseStarted(isResumed: boolean): void {
-    courseStartTime = Date.now();
-    choice.channel?.courseStarted(isResumed);
-  },
-
-  /** Milliseconds since the course started. */
-  getCourseTime: (): number => (courseStartTime === undefined ? 0 : Date.now() - courseStartTime),
-
   /** Since the page has loaded. */
   getViewedSlides: (): Slide[] => [...viewed.slides],
   /** In any launch, in the order of the first view. */
@@ -163,8 +152,8 @@ export const resumer = {
 // The question whether to resume
 
 function readStorage(): void {
-  choice.storage?.setResumer(resumer);
-  choice.storage?.getItem(settings.id ?? '').done((text) => {
+  storage?.setResumer(resumer);
+  storage?.getItem(settings.id ?? '').done((text) => {
     isStorageRead = true;
     storedText = unpack(courseStateHelper.hasData ? courseStateHelper.resumeData : text);
     if (storedText === undefined) settle(reject);
@@ -277,9 +266,6 @@ function setViewedSlides(text: string): void {
     presentation.scoring().incrementViewed(slide);
     slide.viewed = true;
   }
-  presentation.getDrawPromise().done(() => {
-    choice.channel?.setTotalSlides(presentation.getUniqueSlides().length);
-  });
 }
 
 function fileScene(scene: Scene): void {
@@ -287,28 +273,13 @@ function fileScene(scene: Scene): void {
 }
 
 function store(text: string): void {
-  choice.storage?.setItem(settings.id ?? '', text);
+  storage?.setItem(settings.id ?? '', text);
 }
 
 function listen(): void {
   pubSub.on({
-    [events.player.CLOSING]: closePlayer,
-    [events.slide.VIEWED]: onSlideViewed,
+    [events.slide.VIEWED]: (slide) => viewed.addSlide(slide),
     [events.slideWindow.CLEAR_HISTORY]: () => resumer.clearResumeData(),
     [events.actionlink.EVENT]: (linkId) => viewed.addLink(linkId),
   });
-}
-
-function onSlideViewed(slide: Slide): void {
-  if (slide.get('trackViews') !== true) return;
-  viewed.addSlide(slide);
-  choice.channel?.slideViewed(slide);
-}
-
-function closePlayer(): void {
-  if (!choice.channel) resumer.saveOpenSlides();
-  if (presentation.isPreview()) pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_CLOSE_WND');
-  else if (choice.channel?.lmsUnload) choice.channel.lmsUnload();
-  // A browser lets a page close only a window that a script has opened.
-  else globalThis.top?.open('', '_self')?.close();
 }

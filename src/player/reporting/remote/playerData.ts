@@ -42,11 +42,16 @@ export function writeResults(scoring: Scoring, duration: number): string {
 }
 
 /** For a course that is completed by looking at its slides. */
-export function writeViewResults(scoring: Scoring, resumer: Resumer, total: number): string {
+export function writeViewResults(
+  scoring: Scoring,
+  resumer: Resumer,
+  total: number,
+  duration: number,
+): string {
   const summary = {
     slidesviewed: resumer.getTotalViewedSlides().length,
     slidestotal: total,
-    duration: resumer.getCourseTime(),
+    duration,
     status: scoring.getViewedStatus(),
   };
   return element('results', {}, element('summary', summary));

@@ -1,4 +1,4 @@
-import type { ReportingChannel } from '../../course/resume/reportingChannel.ts';
+import type { ReportingChannel } from '../../course/session/reportingChannel.ts';
 import type { Statement } from './xapiStatements.ts';
 
 /** A reporting channel that another server answers. */
@@ -9,6 +9,8 @@ export interface RemoteChannel extends Omit<ReportingChannel, 'getItem' | 'lmsUn
 
 /** What the player does for these channels. */
 export interface PlayerSide {
+  /** Milliseconds since the course started. */
+  courseTime(): number;
   /** Given when an app around the player passes the statements on, in place of a record store. */
   publish?(statement: Statement): void;
 }

@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest';
-import { resumer } from '../../course/resume/resumer.ts';
+import { courseTime } from '../../course/session/courseTime.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { writeQuizXml } from './resultsXml.ts';
 
 it('tells the hosted service of every attempt, word for word', () => {
-  vi.spyOn(resumer, 'getCourseTime').mockReturnValue(5);
+  vi.spyOn(courseTime, 'now').mockReturnValue(5);
   const words = {
     type: 'fillin',
     responseDefinition: {

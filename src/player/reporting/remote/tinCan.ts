@@ -73,20 +73,19 @@ export const tinCan = {
   },
 
   courseComplete(scoring: Scoring, wasComplete: boolean): void {
-    if (!wasComplete) tell(session.writer.courseComplete(scoring, courseTime()));
+    if (!wasComplete) tell(session.writer.courseComplete(scoring, session.courseTime()));
   },
 
   manualCourseComplete(_status: boolean, scoring: Scoring): void {
     tinCan.courseComplete(scoring, false);
   },
 
-  viewedComplete: (scoring: Scoring) => tell(session.writer.viewedComplete(scoring, courseTime())),
+  viewedComplete: (scoring: Scoring) =>
+    tell(session.writer.viewedComplete(scoring, session.courseTime())),
 
   setTotalSlides(): void {},
   reportStatus(): void {},
 };
-
-const courseTime = (): number => session.resumer?.getCourseTime() ?? 0;
 
 function tell(...statements: Statement[]): void {
   // What the course restores has been told by the launch in which the learner did it.

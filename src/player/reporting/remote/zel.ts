@@ -12,7 +12,7 @@ import {
   writeViewData,
   writeViewResults,
 } from './playerData.ts';
-import type { RemoteChannel } from './remoteChannel.ts';
+import type { PlayerSide, RemoteChannel } from './remoteChannel.ts';
 import { SoapQueue } from './SoapQueue.ts';
 import { StoredPlace } from './StoredPlace.ts';
 
@@ -42,7 +42,10 @@ class ZelChannel implements RemoteChannel {
   private isEnding = false;
   private hasEnded = false;
 
-  constructor(private readonly scoring: Scoring) {}
+  constructor(
+    private readonly scoring: Scoring,
+    private readonly player: PlayerSide,
+  ) {}
 
   setResumer(owner: typeof resumer): void {
     this.resumer = owner;
@@ -87,7 +90,8 @@ class ZelChannel implements RemoteChannel {
     if (!resumer) return;
     this.viewPart = writeViewData(resumer, totalSlides);
     this.prepare();
-    if (scoring.isView()) this.send(writeViewResults(scoring, resumer, totalSlides));
+    if (scoring.isView())
+      this.send(writeViewResults(scoring, resumer, totalSlides, this.player.courseTime()));
   }
 
   courseStarted(): void {}
@@ -144,9 +148,8 @@ class ZelChannel implements RemoteChannel {
   }
 
   private reportResults(): void {
-    const { scoring, resumer, resultsPart } = this;
-    const duration = resumer?.getCourseTime() ?? 0;
-    this.send(scoring.isView() ? resultsPart : writeResults(scoring, duration));
+    const { scoring, player, resultsPart } = this;
+    this.send(scoring.isView() ? resultsPart : writeResults(scoring, player.courseTime()));
   }
 
   private send(results: string): void {
@@ -169,8 +172,8 @@ class ZelChannel implements RemoteChannel {
 let channel: ZelChannel | undefined;
 
 export const zel = {
-  initialize(scoring: Scoring): RemoteChannel {
-    channel = new ZelChannel(scoring);
+  initialize(scoring: Scoring, player: PlayerSide): RemoteChannel {
+    channel = new ZelChannel(scoring, player);
     // First, since what is stored for safety's sake goes with the last words.
     onLastMoment(sayLastWords);
     saveInTime(channel.recordOpenSlides);

@@ -7,6 +7,7 @@ import type { ReportingChannel } from './reportingChannel.ts';
 /** Hands what happens in the course to the reporting channel. */
 export function forwardCourseEvents(channel: ReportingChannel): void {
   pubSub.on({
+    [events.slide.VIEWED]: (slide) => channel.slideViewed(slide),
     [events.interaction.EVALUATED]: (quiz: Quiz, question: Interaction) => {
       if (quiz.hasScoring()) channel.interactionAnswered(quiz, question);
     },

@@ -1,21 +1,12 @@
-import type { Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import type { Presentation } from '../Presentation.ts';
 import type { Interaction } from '../questions/Interaction.ts';
 import type { Quiz } from '../questions/Quiz.ts';
 import type { Scoring } from '../questions/Scoring.ts';
+import { courseStateHelper } from '../resume/courseStateHelper.ts';
+import { localStorageHelper } from '../resume/localStorageHelper.ts';
+import type { ResumeStorage } from '../resume/resumeStorage.ts';
 import type { Slide } from '../slide/Slide.ts';
-import { courseStateHelper } from './courseStateHelper.ts';
-import { localStorageHelper } from './localStorageHelper.ts';
-import type { resumer } from './resumer.ts';
-
-/** Keeps the resume data of one course. */
-export interface ResumeStorage {
-  setResumer(owner: typeof resumer): void;
-  /** The stored text, or nothing. */
-  getItem(id: string): Vow<[string?]>;
-  setItem(id: string, text: string): void;
-}
 
 /** Tells an LMS, a record store or a hosted service what the learner does. */
 export interface ReportingChannel extends ResumeStorage {
