@@ -1,8 +1,10 @@
 import { ensureChromium } from './chromium.ts';
+import { installOtherBrowsers } from './otherBrowsers.ts';
 import { run } from './run.ts';
 
 // Every check and test, cheapest first. Words after "npm test --" go to the test runner.
 process.env.CHROMIUM = ensureChromium();
+installOtherBrowsers();
 const passed =
   run('npm', 'run', '--silent', 'check') &&
   run('npm', 'run', '--silent', 'build') &&
