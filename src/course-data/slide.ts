@@ -7,7 +7,10 @@ import type { SlideObjectRecord, VideoData } from './slideObject.ts';
 import type { TimelineCue, TriggerRecord } from './triggers.ts';
 import type { VariableRecord } from './variables.ts';
 
-/** What the course knows of a slide before its file has arrived. */
+/**
+ * What the course knows of a slide before its file has arrived. Its questions belong here as well
+ * as into the file: the score is reckoned from them, also while the learner has not been there.
+ */
 export interface SlideStub extends Partial<SlideRecord> {
   id: string;
   /** Address of the slide's file. Slides of the message scene have none: they stand here whole. */

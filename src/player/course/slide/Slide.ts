@@ -41,7 +41,7 @@ import { settledInTime } from './patience.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import { SlideLayers } from './SlideLayers.ts';
 import type { SlideVisit } from './SlideVisit.ts';
-import { tellFaults } from './slideFaults.ts';
+import { tellFaults, tellLateQuestions } from './slideFaults.ts';
 import type { Timeline } from './Timeline.ts';
 import { type Timelined, timelined } from './timelined.ts';
 
@@ -397,6 +397,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       if (this.loadedDfd === loadedDfd) this.loadedDfd = new Deferred();
       loadedDfd.reject(reason);
     };
+    const knownQuestions = new Set(this.interactions());
     this.fetch(this.ownRef()?.slideData)
       .done(() => {
         if (!this.getBaseLayer()) {
@@ -404,6 +405,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
           return;
         }
         this.resetCurrentTimeline();
+        tellLateQuestions(this, knownQuestions);
         this.checkData();
         sounds.done(() => loadedDfd.resolve(this));
       })

@@ -56,6 +56,14 @@ it.each<[fault: string, CourseSketch, report: string]>([
     'no timeline on `scene.bay.note`, nothing that cues would show appears',
   ],
   [
+    'a question that the course does not know of before',
+    {
+      ...bay({ slide: { interactions: [{ id: 'depth', type: 'numeric' }] } }),
+      scene: { slides: [{ id: 'bay', html5url: 'bay' }] },
+    },
+    'the question `scene.bay.depth` stands only in the file of its slide and not in data.js, no quiz counts it',
+  ],
+  [
     'a size that is not there',
     bay({ slide: { width: undefined } }),
     'no size on `scene.bay`, it gets that of the course',

@@ -1,8 +1,19 @@
 import { TRIGGER_KINDS, type TriggerRecord } from '../../../course-data/index.ts';
 import { backtick, nameOf, warn } from '../../base/errorManager.ts';
+import type { Interaction } from '../questions/Interaction.ts';
 import type { Slide } from './Slide.ts';
 
 const report = warn('Slide')('load');
+
+/** The score is reckoned from what the course knows of its slides before their files are there. */
+export function tellLateQuestions(slide: Slide, known: Set<Interaction>): void {
+  for (const question of slide.interactions()) {
+    if (known.has(question)) continue;
+    report(
+      `the question ${nameOf(question)} stands only in the file of its slide and not in data.js, no quiz counts it`,
+    );
+  }
+}
 
 /** What an author has mistyped or left out, and would look for in vain: nothing else fails by it. */
 export function tellFaults(slide: Slide): void {
