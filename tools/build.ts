@@ -4,35 +4,55 @@ import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { CourseFault } from './course/courseFault.ts';
 import { ROOT } from './package/files.ts';
+import { readCourse } from './package/readCourse.ts';
 import { checkSize } from './package/size.ts';
 
 // npm run build: the package in dist/, as an LMS gets it.
 // With --development FOLDER: the same there, readable in a debugger and of any size.
-// With --course FOLDER: the published course of that folder in place of the demonstration.
-const { development, course } = parseArgs({
-  options: { development: { type: 'string' }, course: { type: 'string' } },
+// With --course FOLDER: the published course of that folder in place of the demonstration, and with
+// --title TEXT and --id TEXT under another title, and as another course for the LMS.
+const { development, course, title, id } = parseArgs({
+  options: {
+    development: { type: 'string' },
+    course: { type: 'string' },
+    title: { type: 'string' },
+    id: { type: 'string' },
+  },
 }).values;
 const outDir = resolve(development ?? join(ROOT, 'dist'));
+const folder = course && resolve(course);
 
 // Built aside and moved at the end: whoever reads the folder meanwhile finds a whole package.
 const workshop = join(ROOT, '.cache', `build-${process.pid}`);
 // Only then has the last step stopped writing, also after a failure.
 process.once('exit', () => rmSync(workshop, { recursive: true, force: true }));
 try {
+  if (folder) await readCourse(folder);
+  else if (title ?? id) throw new CourseFault('--title and --id need a --course.');
+  if (!development) console.log(`Building a package of ${folder ?? 'the demonstration course'} …`);
+
   await mkdir(workshop, { recursive: true });
-  // The course is code, and may fail as soon as it is loaded.
   const { buildPackage } = await import('./package/buildPackage.ts');
-  await buildPackage(workshop, {
-    forDevelopment: development !== undefined,
-    publishedCourse: course && resolve(course),
-  });
+  await buildPackage(workshop, bringCourse, development !== undefined);
   await rm(outDir, { recursive: true, force: true });
   await rename(workshop, outDir);
-  if (!development && !course) await reportSize();
+  if (!development) console.log(`It is in ${outDir}.`);
+  if (!development && !folder) await reportSize();
 } catch (error) {
   if (!isFaultOfSource(error)) throw error;
   console.error(error.message);
   process.exitCode = 1;
+}
+
+/** The demonstration is code, and may fail as soon as it is loaded. */
+async function bringCourse(packageDir: string) {
+  if (folder) {
+    const { bringPublishedCourse } = await import('./package/publishedCourse.ts');
+    return bringPublishedCourse({ folder, title, id }, packageDir);
+  }
+  const { bringWrittenCourse } = await import('./package/writtenCourse.ts');
+  const demonstration = await import('../course/index.ts');
+  return bringWrittenCourse(demonstration.course, packageDir);
 }
 
 /** Found by the course's builder or by a compiler: the message says where to look. */

@@ -2,21 +2,27 @@ import { spawn } from 'node:child_process';
 import { rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { watch } from 'chokidar';
-import { startServer } from './lms/server.ts';
+import { CourseFault } from './course/courseFault.ts';
 import { ROOT } from './package/files.ts';
+import { readCourse } from './package/readCourse.ts';
 
 // npm start: builds the demonstration course and opens it in the test LMS.
 // npm start -- FOLDER: the published course of that folder, in this player.
 const PORT = 8080;
 const outDir = join(ROOT, '.cache/package');
-const [course] = process.argv.slice(2);
+const [argument] = process.argv.slice(2);
+const course = argument && resolve(argument);
 const sources = ['src', 'course', 'tools'].map((folder) => join(ROOT, folder));
 
 let hasCourse = false;
 let timer: NodeJS.Timeout | undefined;
 
+if (course) await readCourse(course).catch(endWithoutCourse);
 await rm(outDir, { recursive: true, force: true });
+console.log(`Building ${course ?? 'the demonstration course'} …`);
 let lastBuild = build();
+// Takes its time to load, which the developer should not spend before an empty terminal.
+const { startServer } = await import('./lms/server.ts');
 await lastBuild;
 const server = await startServer(outDir, PORT).catch(() => startServer(outDir));
 console.log(`
@@ -25,23 +31,29 @@ An authoring tool's preview is at ${server.url}/preview.html
 Change the code and reload the page to see it. Ctrl+C ends.
 `);
 openBrowser(server.url);
-watch(course ? [...sources, resolve(course)] : sources, { ignoreInitial: true }).on(
-  'all',
-  buildSoon,
-);
+watch(course ? [...sources, course] : sources, { ignoreInitial: true }).on('all', buildSoon);
+
+/** Before anything is built. */
+function endWithoutCourse(error: Error): never {
+  console.error(error instanceof CourseFault ? error.message : error);
+  process.exit(1);
+}
 
 /** Saving one file often gives several events, and a build waits for the one before. */
 function buildSoon(): void {
   clearTimeout(timer);
   timer = setTimeout(() => {
-    lastBuild = lastBuild.then(build);
+    lastBuild = lastBuild.then(() => {
+      console.log('Something has changed. Building again …');
+      return build();
+    });
   }, 100);
 }
 
 /** In a process of its own: the course is code too, and a process loads code only once. */
 async function build(): Promise<void> {
   const start = performance.now();
-  const options = ['--development', outDir, ...(course ? ['--course', resolve(course)] : [])];
+  const options = ['--development', outDir, ...(course ? ['--course', course] : [])];
   const types = run('npm', 'run', '--silent', 'types');
   const { succeeded, output } = await run('npx', 'tsx', join(ROOT, 'tools/build.ts'), ...options);
   const seconds = ((performance.now() - start) / 1000).toFixed(1);

@@ -117,7 +117,7 @@ function courseFiles({ globals, firstFiles = [] }: LaunchSettings): string[] {
 function preload(path: string): string {
   // Browsers would put off a picture until all scripts are there, and the first slide with it.
   const kind = path.endsWith('.js') ? 'as="script"' : 'as="image" fetchpriority="high"';
-  return `<link rel="preload" ${kind} href="${path}">`;
+  return `<link rel="preload" ${kind} href="${escapeHtml(path)}">`;
 }
 
 const frameElement = ([name, path]: string[]): string =>

@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import sirv from 'sirv';
 import type { Course } from '../course/course.ts';
 import { buildPackage } from '../package/buildPackage.ts';
+import { bringWrittenCourse } from '../package/writtenCourse.ts';
 import { writeBarePages } from './barePages.ts';
 import type { Road } from './course.ts';
 
@@ -34,7 +35,7 @@ export async function openSite(
   { maxAge = 3600, etag = false, latency = 0 }: Connection = {},
 ): Promise<Site> {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'));
-  await buildPackage(folder, { course });
+  await buildPackage(folder, (packageDir) => bringWrittenCourse(course, packageDir));
   await writeBarePages(course, road, folder);
   const answer = sirv(folder, { maxAge, etag });
   const server = createServer((request, response) => {

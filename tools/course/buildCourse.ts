@@ -5,12 +5,15 @@ import {
   type DocumentKind,
   writeContainer,
 } from '../../src/course-data/index.ts';
-import { ATTACHMENTS, type BuiltCourse, type Course } from './course.ts';
+import { ATTACHMENTS, type Course } from './course.ts';
 import { publishCourse } from './publishCourse.ts';
 
 /** Writes the data files and the media of a course, each to its place in the package. */
-export async function buildCourse(course: Course, outDir: string): Promise<BuiltCourse> {
-  const { slides, documents, built } = publishCourse(course);
+export async function buildCourse(
+  course: Course,
+  outDir: string,
+): Promise<Pick<CourseDocuments, 'data' | 'frame'>> {
+  const { slides, documents } = publishCourse(course);
   const write = async (path: string, content: string) => {
     await mkdir(dirname(join(outDir, path)), { recursive: true });
     await writeFile(join(outDir, path), content);
@@ -42,7 +45,7 @@ export async function buildCourse(course: Course, outDir: string): Promise<Built
       await writeDocument(asset.captions, 'caption', { data: encodeURIComponent(text) });
     }),
   ]);
-  return built;
+  return documents;
 }
 
 const playlistFiles = (course: Course): string[] => [

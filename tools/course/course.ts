@@ -4,7 +4,6 @@ import type {
   AudioRecord,
   FrameRecord,
   PlaylistRecord,
-  PresentationRecord,
   QuizRecord,
   ResumeSettings,
   ScoringRecord,
@@ -116,17 +115,4 @@ export interface FrameColours {
   accentText: string;
   /** What must be seen to be used but is no text: the track of a slider, the edge of a field. */
   control: string;
-}
-
-/** What the builder has made, for the files that describe the package. */
-export interface BuiltCourse {
-  presentation: PresentationRecord;
-  /** With its menu, search index and notes. */
-  frame: FrameRecord;
-  /** Slides that a learner goes through. */
-  slideCount: number;
-  /** Milliseconds. */
-  totalAudio: number;
-  /** Milliseconds. */
-  totalVideo: number;
 }

@@ -1,4 +1,4 @@
-import type { BuiltCourse, Course, Scene } from './course.ts';
+import type { Course, Scene } from './course.ts';
 import { CourseFault } from './courseFault.ts';
 import { numberInScene } from './draws.ts';
 import { frameOf } from './frame.ts';
@@ -71,18 +71,7 @@ export function publishCourse(course: Course) {
 
   report(problems);
 
-  const lengthOf = (type: string) =>
-    course.media.media
-      .filter(({ asset }) => asset.type === type)
-      .reduce((sum, { asset }) => sum + (asset.duration ?? 0), 0);
-  const built: BuiltCourse = {
-    presentation: data,
-    frame,
-    slideCount: slides.length,
-    totalAudio: lengthOf('audio'),
-    totalVideo: lengthOf('video'),
-  };
-  return { slides, documents: { data, frame, paths: library.libraries }, built };
+  return { slides, documents: { data, frame, paths: library.libraries } };
 }
 
 function report(problems: string[]): void {

@@ -1,44 +1,32 @@
-import { cp, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { course as demonstration } from '../../course/index.ts';
-import { type FrameRecord, readContainer } from '../../src/course-data/index.ts';
-import { launchSettings } from '../../src/launch/settings.ts';
+import { type LaunchGlobals, launchSettings } from '../../src/launch/settings.ts';
 import { contentFolder } from '../../src/player/hosts/contentFolders.ts';
-import { buildCourse } from '../course/buildCourse.ts';
-import type { BuiltCourse, Course } from '../course/course.ts';
-import { PAGES } from '../course/webObject.ts';
 import { bundlePlayer } from './bundle.ts';
-import { colourSchemes } from './colourGroups.ts';
-import { courseStyles } from './courseStyles.ts';
-import { description } from './description.ts';
 import { listFiles, write } from './files.ts';
 import { firstFiles } from './firstFiles.ts';
-import { frameXml } from './frameXml.ts';
-import { buildInnerCourse } from './innerCourse.ts';
 import { launchPages } from './launchPages.ts';
 import { buildLegacyWrapper } from './legacyWrapper.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
-import { manifest } from './manifest.ts';
-import { replaceCourse } from './publishedCourse.ts';
+import { type Identifiers, manifest } from './manifest.ts';
+import { readCourse } from './readCourse.ts';
 import { reportPage } from './reportPage.ts';
 import { copySchemas } from './schemas.ts';
 
-interface PackageOptions {
-  /** Readable in a debugger. */
-  forDevelopment?: boolean;
-  /** The demonstration course when absent. */
-  course?: Course;
-  /** A folder with a published course, which takes the place of the other. */
-  publishedCourse?: string;
+/** What the pages and the manifest around a course must know of it. */
+export interface PackagedCourse {
+  title: string;
+  identifiers: Identifiers;
+  globals: Partial<LaunchGlobals>;
 }
 
-/** Writes the package of a course as an LMS gets it. */
+/** Writes the package of a course as an LMS gets it. `bringCourse` adds the course to the player. */
 export async function buildPackage(
   outDir: string,
-  { forDevelopment = false, course = demonstration, publishedCourse }: PackageOptions = {},
+  bringCourse: (packageDir: string) => Promise<PackagedCourse>,
+  /** Readable in a debugger. */
+  forDevelopment = false,
 ): Promise<void> {
-  const [built] = await Promise.all([
-    buildCourse(course, outDir),
+  await Promise.all([
     bundlePlayer(outDir, forDevelopment),
     buildLmsLayer(join(outDir, 'lms'), forDevelopment),
     buildLegacyWrapper(outDir, forDevelopment),
@@ -46,35 +34,15 @@ export async function buildPackage(
     write(join(outDir, 'vesk_content/user.js'), ''),
     write(join(outDir, 'vesk_content/blank.html'), '<!DOCTYPE html>\n'),
   ]);
-  await describeCourse(course, built, outDir);
-  if (course.pages) await cp(course.pages, join(outDir, PAGES), { recursive: true });
-  for (const [folder, inner] of Object.entries(course.innerCourses ?? {})) {
-    await buildInnerCourse(inner, join(outDir, folder), outDir);
-  }
-  if (publishedCourse) await replaceCourse(outDir, publishedCourse);
-  const folder = contentFolder(await outputType(outDir));
-  await write(join(outDir, folder, 'report.html'), await reportPage(course.frameFont.family));
+  const { title, identifiers, globals } = await bringCourse(outDir);
 
-  const settings = {
-    ...launchSettings(course.title, { bgColor: course.colours.page }),
-    firstFiles: publishedCourse ? [] : firstFiles(course, built),
-  };
+  const { data, frame } = await readCourse(outDir);
+  const report = await reportPage(frame.layouts[frame.default_layout]?.font);
+  await write(join(outDir, contentFolder(frame.outputtype), 'report.html'), report);
+  const settings = { ...launchSettings(title, globals), firstFiles: firstFiles(data) };
   const pages = await launchPages(settings);
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
   // Last, since it lists every file of the package.
-  await write(join(outDir, 'imsmanifest.xml'), manifest(course, listFiles(outDir)));
-}
-
-/** Also of a course that another tool has published. */
-async function outputType(outDir: string): Promise<string | undefined> {
-  const frame = readContainer(await readFile(join(outDir, 'html5/data/js/frame.js'), 'utf8'));
-  return (frame.document as FrameRecord).outputtype;
-}
-
-async function describeCourse(course: Course, built: BuiltCourse, outDir: string): Promise<void> {
-  const { frameFont } = course;
-  const frame = frameXml(built.frame, frameFont.family, colourSchemes(course));
-  await write(join(outDir, 'vesk_content/frame.xml'), frame);
-  await write(join(outDir, 'html5/data/css/output.min.css'), courseStyles(course));
-  await write(join(outDir, 'meta.xml'), description(course, built));
+  const files = listFiles(outDir);
+  await write(join(outDir, 'imsmanifest.xml'), manifest(title, identifiers, files));
 }

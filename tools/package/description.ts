@@ -1,20 +1,34 @@
 import { create } from 'xmlbuilder';
+import type { PresentationRecord } from '../../src/course-data/index.ts';
 import { PLAYER_VERSION } from '../../src/launch/settings.ts';
-import type { BuiltCourse, Course } from '../course/course.ts';
+
+interface Project {
+  id: string;
+  courseId: string;
+  title: string;
+  author: string;
+  hasThumbnail: boolean;
+}
 
 /** `meta.xml`: what the project is, for people and tools that look at the package. */
-export function description(course: Course, built: BuiltCourse, published = new Date()): string {
-  const { slideCount, totalAudio, totalVideo } = built;
+export function description(
+  { id, courseId, title, author, hasThumbnail }: Project,
+  presentation: PresentationRecord,
+  published = new Date(),
+): string {
+  const slideCount = countSlides(presentation);
+  const totalAudio = lengthOf(presentation, /\.mp3$/);
+  const totalVideo = lengthOf(presentation, /\.(flv|mov|mp4|avi)$/);
   const document = create('meta', { version: '1.0', encoding: 'utf-8' }).att({
     'xmlns:xsi': 'http://www.w3.org/2001/XMLSchema-instance',
     'xmlns:xsd': 'http://www.w3.org/2001/XMLSchema',
   });
   document.ele({
     project: {
-      '@id': course.projectId,
-      '@courseid': `${course.id}_course_id`,
-      '@thumburl': 'vesk_content/thumbnail.jpg',
-      '@title': course.title,
+      '@id': id,
+      '@courseid': `${courseId}_course_id`,
+      '@thumburl': hasThumbnail ? 'vesk_content/thumbnail.jpg' : '',
+      '@title': title,
       '@datepublished': localTime(published),
       '@version': '1.0.0.0',
       '@flashdata': 'vesk_content/data.swf',
@@ -32,7 +46,7 @@ export function description(course: Course, built: BuiltCourse, published = new 
         '@viewslides': slideCount,
         '@slidecountdescription': `${slideCount} slides`,
       },
-      author: { '@name': course.author, '@email': '', '@website': '' },
+      author: { '@name': author, '@email': '', '@website': '' },
       application: {
         '@name': 'Quennic Velmora',
         '@version': PLAYER_VERSION,
@@ -41,6 +55,19 @@ export function description(course: Course, built: BuiltCourse, published = new 
     },
   });
   return `\uFEFF${document.end()}`;
+}
+
+/** Those that a learner goes through, and all that others may be drawn from. */
+function countSlides({ scenes, slideBank }: PresentationRecord): number {
+  const slides = scenes.filter((scene) => !scene.isMessageScene).flatMap((scene) => scene.slides);
+  return slides.length + (slideBank?.slides.length ?? 0);
+}
+
+/** Milliseconds of all media with these file names. */
+function lengthOf({ assetLib = [] }: PresentationRecord, names: RegExp): number {
+  return assetLib
+    .filter(({ url }) => names.test(url))
+    .reduce((sum, { duration = 0 }) => sum + duration, 0);
 }
 
 function localTime(date: Date): string {

@@ -1,9 +1,8 @@
 import { cp } from 'node:fs/promises';
 import { join } from 'node:path';
 import { launchSettings } from '../../src/launch/settings.ts';
-import { buildCourse } from '../course/buildCourse.ts';
 import type { Course } from '../course/course.ts';
-import { courseStyles } from './courseStyles.ts';
+import { writeCourseFiles } from './courseFiles.ts';
 import { write } from './files.ts';
 import { launchPages } from './launchPages.ts';
 
@@ -19,9 +18,8 @@ export async function buildInnerCourse(course: Course, folder: string, packageDi
   });
   const pages = await launchPages(settings);
   await Promise.all([
-    buildCourse(course, folder),
+    writeCourseFiles(course, folder),
     cp(join(packageDir, 'html5/lib'), join(folder, 'html5/lib'), { recursive: true }),
-    write(join(folder, 'html5/data/css/output.min.css'), courseStyles(course)),
     write(join(folder, 'vesk_content/user.js'), ''),
     write(join(folder, 'index.html'), pages['vesk_html5.html'] ?? ''),
   ]);

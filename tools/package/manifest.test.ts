@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
-import { manifest } from './manifest.ts';
+import { identifiersOf, manifest } from './manifest.ts';
 
 it('makes names of titles that XML takes for names', () => {
-  const xml = manifest({ id: '6abcdefghij', title: '1st "Aid" & Rescue ' }, []);
+  const title = '1st "Aid" & Rescue ';
+  const xml = manifest(title, identifiersOf('6abcdefghij', title), []);
   expect(xml).toContain('<organization identifier="_1st__Aid____Rescue__ORG">');
   expect(xml).toContain('<title>1st "Aid" &amp; Rescue </title>');
 });
@@ -18,7 +19,7 @@ it('lists the media first, the slides by name, and never itself', () => {
     'vesk_content/blank.html',
     'vesk_html5.html',
   ];
-  const xml = manifest({ id: 'id', title: 'Course' }, files);
+  const xml = manifest('Course', identifiersOf('id', 'Course'), files);
   const listed = Array.from(xml.matchAll(/<file href="(.*?)"/g), ([, path]) => path);
   expect(listed).toEqual([
     'mobile/a%20b.png',

@@ -1,10 +1,22 @@
 import { create } from 'xmlbuilder';
 
-export interface ManifestCourse {
-  /** The presentation's id. */
-  id: string;
-  title: string;
+/**
+ * By these an LMS knows a course that is uploaded anew, above all by that of the item: another one
+ * would be another course, and every learner would have lost their place.
+ */
+export interface Identifiers {
+  manifest: string;
+  organization: string;
+  item: string;
+  resource: string;
 }
+
+export const identifiersOf = (courseId: string, title: string): Identifiers => ({
+  manifest: xmlName(`_${courseId}_course_id`),
+  organization: xmlName(`${title.replaceAll(' ', '_')}_ORG`),
+  item: xmlName(`${courseId}_SCO`),
+  resource: xmlName(`__${courseId}_course_id_RES`),
+});
 
 /**
  * The groups of the manifest's file list, in order. A file belongs to the first group that knows
@@ -38,13 +50,13 @@ const SCORM = 'http://www.adlnet.org/xsd/adlcp_rootv1p2';
 const METADATA = 'http://www.imsglobal.org/xsd/imsmd_rootv1p2p1';
 
 /** `imsmanifest.xml`: by it an LMS imports the package, as SCORM 1.2 says. */
-export function manifest(course: ManifestCourse, files: readonly string[]): string {
-  const { id, title } = course;
-  const organization = xmlName(`${title.replaceAll(' ', '_')}_ORG`);
-  const resource = xmlName(`__${id}_course_id_RES`);
-
+export function manifest(
+  title: string,
+  identifiers: Identifiers,
+  files: readonly string[],
+): string {
   const document = create('manifest', { version: '1.0', encoding: 'utf-8' }).att({
-    identifier: xmlName(`_${id}_course_id`),
+    identifier: identifiers.manifest,
     version: '1.0',
     xmlns: CONTENT_PACKAGING,
     'xmlns:adlcp': SCORM,
@@ -58,21 +70,21 @@ export function manifest(course: ManifestCourse, files: readonly string[]): stri
   document.ele({
     metadata: { schema: 'ADL SCORM', schemaversion: '1.2', lom: metadata(title) },
     organizations: {
-      '@default': organization,
+      '@default': identifiers.organization,
       organization: {
-        '@identifier': organization,
+        '@identifier': identifiers.organization,
         title,
         item: {
-          '@identifier': xmlName(`${id}_SCO`),
+          '@identifier': identifiers.item,
           '@isvisible': 'true',
-          '@identifierref': resource,
+          '@identifierref': identifiers.resource,
           title,
         },
       },
     },
     resources: {
       resource: {
-        '@identifier': resource,
+        '@identifier': identifiers.resource,
         '@type': 'webcontent',
         '@href': 'index_lms.html',
         '@adlcp:scormtype': 'sco',

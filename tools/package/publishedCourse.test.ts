@@ -1,21 +1,97 @@
-import { mkdtemp, rm } from 'node:fs/promises';
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
+import { writeContainer } from '../../src/course-data/index.ts';
 import { listFiles, write } from './files.ts';
-import { replaceCourse } from './publishedCourse.ts';
+import { identifiersOf } from './manifest.ts';
+import { bringPublishedCourse, type PublishedCourse } from './publishedCourse.ts';
+
+const folders: string[] = [];
+afterEach(async () => {
+  for (const folder of folders.splice(0)) await rm(folder, { recursive: true });
+});
+
+async function folderWith(files: Record<string, string>): Promise<string> {
+  const folder = await mkdtemp(join(tmpdir(), 'course-'));
+  folders.push(folder);
+  for (const [path, content] of Object.entries(files)) await write(join(folder, path), content);
+  return folder;
+}
+
+const frame = (titleText?: string) =>
+  writeContainer('frame', { controlOptions: { sidebarOptions: { titleText } } } as never);
+const data = (fields: object = {}) => writeContainer('data', { scenes: [], ...fields } as never);
+
+const manifest = `\uFEFF<manifest identifier="M 1" xmlns="http://www.imsglobal.org/xsd/imscp_v1p1">
+  <organizations default="O">
+    <organization identifier="O"><item identifier="chapter"><item identifier="Étude.1" identifierref="R"/></item></organization>
+  </organizations>
+</manifest>`;
 
 it('takes all that belongs to a published course, and leaves the player as it is', async () => {
-  const folder = await mkdtemp(join(tmpdir(), 'course-'));
-  const [own, other] = [join(folder, 'package'), join(folder, 'published')];
-  const shared = ['html5/lib/player.js', 'lms/API.js'];
-  for (const path of [...shared, 'html5/data/js/old.js', 'presentation_content/old.mp3']) {
-    await write(join(own, path), 'ours');
-  }
-  const theirs = ['html5/data/js/data.js', 'presentation_content/song.mp3', 'pages/map.html'];
-  for (const path of [...theirs, ...shared, 'lms/Other.js']) await write(join(other, path), '');
+  const own = {
+    'html5/lib/player.js': 'ours',
+    'lms/API.js': 'ours',
+    'vesk_content/vesk.js': 'ours',
+    'vesk_content/user.js': 'ours',
+  };
+  const theirs = {
+    'html5/data/js/data.js': data(),
+    'html5/data/js/frame.js': frame(),
+    'html5/data/css/output.min.css': '.cs-HTML{background:#123}',
+    'pages/map.html': 'theirs',
+    'vesk_content/user.js': 'theirs',
+  };
+  const folder = await folderWith({
+    ...Object.fromEntries(Object.keys(own).map((path) => [path, 'theirs'])),
+    ...theirs,
+    '.git/HEAD': '',
+    'lms/Other.js': '',
+  });
+  const packageDir = await folderWith(own);
+  const { globals } = await bringPublishedCourse({ folder }, packageDir);
 
-  await replaceCourse(own, other);
-  expect(listFiles(own).sort()).toEqual([...theirs, ...shared].sort());
-  await rm(folder, { recursive: true });
+  const expected: Record<string, string> = { ...own, ...theirs };
+  expect(listFiles(packageDir)).toEqual([...Object.keys(expected), 'meta.xml'].sort());
+  for (const [path, content] of Object.entries(expected)) {
+    expect(await readFile(join(packageDir, path), 'utf8'), path).toBe(content);
+  }
+  expect(globals.bgColor).toBe('#123');
+});
+
+it.each<[known: string, files: Record<string, string>, Omit<PublishedCourse, 'folder'>, object]>([
+  [
+    'by its own manifest',
+    { 'imsmanifest.xml': manifest },
+    { title: 'Scales' },
+    { manifest: 'M 1', organization: 'O', item: 'Étude.1', resource: 'R' },
+  ],
+  [
+    'by its id',
+    { 'html5/data/js/data.js': data({ courseId: 'abc', resume: { id: 'place' } }) },
+    {},
+    identifiersOf('abc', 'Études'),
+  ],
+  [
+    'by where its learners’ places are kept',
+    { 'html5/data/js/data.js': data({ resume: { id: 'place' } }) },
+    {},
+    identifiersOf('place', 'Études'),
+  ],
+  ['by its title', {}, {}, identifiersOf('Études', 'Études')],
+  [
+    'as the author wants it',
+    { 'imsmanifest.xml': manifest },
+    { id: 'second' },
+    identifiersOf('second', 'Études'),
+  ],
+])('lets an LMS know the course again %s', async (_known, files, options, identifiers) => {
+  const folder = await folderWith({
+    'html5/data/js/data.js': data(),
+    'html5/data/js/frame.js': frame('Études'),
+    ...files,
+  });
+  const course = await bringPublishedCourse({ folder, ...options }, await folderWith({}));
+  expect(course.identifiers).toEqual(identifiers);
 });

@@ -1,27 +1,109 @@
 import { existsSync } from 'node:fs';
-import { cp, readdir, rm } from 'node:fs/promises';
-import { join } from 'node:path';
+import { cp, readdir, readFile } from 'node:fs/promises';
+import { basename, join, relative, sep } from 'node:path';
+import { DOMParser, type Document, type Element } from '@xmldom/xmldom';
 import { CourseFault } from '../course/courseFault.ts';
+import type { PackagedCourse } from './buildPackage.ts';
+import { description } from './description.ts';
+import { write } from './files.ts';
+import { type Identifiers, identifiersOf } from './manifest.ts';
+import { readCourse } from './readCourse.ts';
 
-/** These hold nothing but the course: its data, its pictures, and its music. */
-const REPLACED = ['html5/data', 'mobile', 'presentation_content'];
+/** A course that any tool has published. */
+export interface PublishedCourse {
+  /** The one that holds `html5/data/`. */
+  folder: string;
+  /** In place of its own. */
+  title?: string;
+  /** Makes another course of it, for an LMS that has it already. */
+  id?: string;
+}
 
-/** These come with the player. */
-const PLAYERS_OWN = ['html5', 'lms'];
+/** These come with the player, whatever the folder has of them. */
+const PLAYERS_OWN = ['lms', 'vesk_content/vesk.js', 'vesk_content/blank.html'];
 
-/** Puts a course that any tool has published in the place of the package's own. */
-export async function replaceCourse(packageDir: string, courseDir: string): Promise<void> {
-  if (!existsSync(join(courseDir, 'html5/data/js/data.js'))) {
-    throw new CourseFault(`There is no course in ${courseDir}: it has no html5/data/js/data.js.`);
-  }
-  for (const folder of REPLACED) {
-    await rm(join(packageDir, folder), { recursive: true, force: true });
-  }
-  const entries = await readdir(courseDir, { withFileTypes: true });
+/** Puts a published course into a package, its data as they are: learners' places hang on them. */
+export async function bringPublishedCourse(
+  { folder, title: newTitle, id }: PublishedCourse,
+  packageDir: string,
+): Promise<PackagedCourse> {
+  const { data, frame } = await readCourse(folder);
+  const ownTitle = frame.controlOptions?.sidebarOptions?.titleText?.trim();
+  const title = newTitle || ownTitle || basename(folder);
+  const courseId = id || data.courseId || data.resume?.id || title;
+
+  await copyCourse(folder, packageDir);
+  const hasThumbnail = existsSync(join(folder, 'vesk_content/thumbnail.jpg'));
+  const project = { id: courseId, courseId, title, author: '', hasThumbnail };
+  const meta = (await ownDescription(folder, title)) ?? description(project, data);
+  await write(join(packageDir, 'meta.xml'), meta);
+
+  const published = id ? undefined : await readXml(join(folder, 'imsmanifest.xml'));
+  const bgColor = await pageColour(folder);
+  return {
+    title,
+    identifiers: { ...identifiersOf(courseId, title), ...(published && identifiersIn(published)) },
+    // Usage metrics would count its learners as those of the demonstration.
+    globals: { aid: undefined, cid: undefined, ...(bgColor && { bgColor }) },
+  };
+}
+
+async function copyCourse(folder: string, packageDir: string): Promise<void> {
+  const entries = await readdir(folder, { withFileTypes: true });
   const folders = entries.filter((entry) => entry.isDirectory()).map(({ name }) => name);
   // Sounds, films, attachments and web pages may lie in any other folder.
-  const others = folders.filter((name) => !PLAYERS_OWN.includes(name));
-  for (const folder of ['html5/data', ...others]) {
-    await cp(join(courseDir, folder), join(packageDir, folder), { recursive: true });
+  const others = folders.filter((name) => name !== 'html5' && !name.startsWith('.'));
+  const isCourses = (path: string) =>
+    !PLAYERS_OWN.includes(relative(folder, path).replaceAll(sep, '/'));
+  for (const name of ['html5/data', ...others]) {
+    const options = { recursive: true, filter: isCourses };
+    await cp(join(folder, name), join(packageDir, name), options);
   }
+}
+
+/** Names the author and the day, which nothing else of the course tells. */
+async function ownDescription(folder: string, title: string): Promise<string | undefined> {
+  const meta = await readXml(join(folder, 'meta.xml'));
+  meta?.getElementsByTagName('project')[0]?.setAttribute('title', title);
+  return meta && `\uFEFF${meta}`;
+}
+
+async function readXml(path: string): Promise<Document | undefined> {
+  if (!existsSync(path)) return undefined;
+  const text = await readFile(path, 'utf8');
+  try {
+    return new DOMParser().parseFromString(text.replace(/^\uFEFF/, ''), 'text/xml');
+  } catch (error) {
+    throw new CourseFault(`${path} can't be read: ${(error as Error).message}`);
+  }
+}
+
+/** As they stand in a manifest: those of the item that an LMS launches, and of what it belongs to. */
+function identifiersIn(manifest: Document): Partial<Identifiers> {
+  const organizations = elements(manifest, 'organization');
+  const preferred = elements(manifest, 'organizations')[0]?.getAttribute('default');
+  const isPreferred = (each: Element) => each.getAttribute('identifier') === preferred;
+  const organization = organizations.find(isPreferred) ?? organizations[0];
+  const item = elements(organization, 'item').find((each) => each.hasAttribute('identifierref'));
+  const identifiers = {
+    manifest: manifest.documentElement?.getAttribute('identifier'),
+    organization: organization?.getAttribute('identifier'),
+    item: item?.getAttribute('identifier'),
+    resource: item?.getAttribute('identifierref'),
+  };
+  return Object.fromEntries(Object.entries(identifiers).filter(([, value]) => value));
+}
+
+/** In whichever version of the standard. */
+const elements = (parent: Document | Element | undefined, name: string): Element[] =>
+  parent ? [...parent.getElementsByTagNameNS('*', name)] : [];
+
+/** Behind everything, as the course's style sheet says. */
+async function pageColour(folder: string): Promise<string | undefined> {
+  const styles = await readFile(join(folder, 'html5/data/css/output.min.css'), 'utf8').catch(
+    () => '',
+  );
+  const rule =
+    /\.cs-HTML\s*\{[^}]*?background(?:-color)?:\s*(#[\da-f]{3,8}|rgba?\([^)"']*\)|[a-z]+(?=[\s;}]))/i;
+  return rule.exec(styles)?.[1];
 }

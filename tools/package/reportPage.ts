@@ -6,7 +6,7 @@ import { ROOT } from './files.ts';
 const REPORT = join(ROOT, 'src/report');
 
 /** The page that prints the results of a quiz, in the font of the course's frame. */
-export async function reportPage(fontFamily: string): Promise<string> {
+export async function reportPage(fontFamily = 'Helvetica'): Promise<string> {
   const [styles, script] = await Promise.all([
     readFile(join(REPORT, 'report.css'), 'utf8'),
     compileScript(join(REPORT, 'main.tsx')),
