@@ -6,6 +6,7 @@ import { listFiles, write } from './files.ts';
 import { firstFiles } from './firstFiles.ts';
 import { launchPages } from './launchPages.ts';
 import { buildLegacyWrapper } from './legacyWrapper.ts';
+import { PLAYER_LICENCES, playerLicences } from './licences.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
 import { type Identifiers, manifest } from './manifest.ts';
 import { readCourse } from './readCourse.ts';
@@ -31,6 +32,7 @@ export async function buildPackage(
     buildLmsLayer(join(outDir, 'lms'), forDevelopment),
     buildLegacyWrapper(outDir, forDevelopment),
     copySchemas(outDir),
+    write(join(outDir, PLAYER_LICENCES), playerLicences()),
     write(join(outDir, 'vesk_content/user.js'), ''),
     write(join(outDir, 'vesk_content/blank.html'), '<!DOCTYPE html>\n'),
   ]);

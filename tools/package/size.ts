@@ -9,7 +9,7 @@ const GROUPS: Record<keyof typeof budget, RegExp> = {
   player: /^html5\/lib\/(scripts\/app|stylesheets\/)/,
   'launch pages and LMS layer':
     /^index_lms.*\.html$|^lms\/(?!lms\.js)\w+\.(js|html)$|^vesk_content\/user\.js$/,
-  'course data and fonts': /^html5\/data\/(js\/(data|frame|paths)\.js|css\/.*)$/,
+  'course data and fonts': /^html5\/data\/(js\/(data|frame|paths)\.js|css\/.*\.css)$/,
 };
 
 /** Prints the gzipped size of each group. False when one is over its budget. */
