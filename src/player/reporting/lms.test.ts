@@ -153,7 +153,7 @@ it('stores no blank slide over one that is still coming back', () => {
   askWhetherPageMayGo();
   const present = stored;
   const course = launch();
-  course.slide().hasTakenUpRecord = false;
+  Object.assign(course.slide().visit ?? {}, { hasBegun: false });
   sail(course, 0);
   askWhetherPageMayGo();
   expect(stored).toBe(present);

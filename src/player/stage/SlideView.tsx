@@ -89,8 +89,8 @@ export class SlideView extends BaseView<Props, State> {
     this.mouseX = 0;
     this.mouseY = 0;
     if (slideContainer) keyManager.clearSlide();
-    this.visit = new SlideVisit(model, this, slideContainer?.props.window);
-    this.visit.begin();
+    this.visit = slideContainer?.props.window.visitOf(model) ?? new SlideVisit(model);
+    this.visit.begin(this);
   }
 
   override onFailure(step: string): void {

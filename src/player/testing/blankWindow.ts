@@ -2,7 +2,7 @@ import type { SlideObject } from '../course/objects/SlideObject.ts';
 import type { LayerView } from '../course/slide/openable.ts';
 import type { Slide } from '../course/slide/Slide.ts';
 import type { SlideLayer } from '../course/slide/SlideLayer.ts';
-import { SlideVisit } from '../course/slide/SlideVisit.ts';
+import type { SlideStage } from '../course/slide/SlideVisit.ts';
 import { SlideWindow, type WindowView } from '../course/windows/SlideWindow.ts';
 import type { Window } from '../course/windows/Window.ts';
 import type { WindowHost } from '../course/windows/windowManager.ts';
@@ -11,7 +11,7 @@ import type { WindowHost } from '../course/windows/windowManager.ts';
 export const blankPage: WindowHost = {
   open: (model) => openBlankWindow(model),
   raise() {},
-  close: (window) => window.visit?.leave(),
+  close: (window) => window.present?.leave(),
   leaveSlide() {},
 };
 
@@ -40,24 +40,21 @@ export function openBlankWindow(model?: Window): SlideWindow {
 }
 
 function drawSlide(slide: Slide, window: SlideWindow): void {
-  const visit = new SlideVisit(
-    slide,
-    {
-      transitionIn: (onComplete) => onComplete(),
-      forceTransition() {},
-      killSlide() {
-        const layers = slide.slideLayers().toArray();
-        slide.currView = null;
-        visit.end();
-        for (const layer of layers) clearLayer(layer);
-      },
+  const visit = window.visitOf(slide);
+  const stage: SlideStage = {
+    transitionIn: (onComplete) => onComplete(),
+    forceTransition() {},
+    killSlide() {
+      const layers = slide.slideLayers().toArray();
+      slide.currView = null;
+      visit.end();
+      for (const layer of layers) clearLayer(layer);
     },
-    window,
-  );
+  };
   const steps: (() => void)[] = [];
   waiting = steps;
   try {
-    visit.begin();
+    visit.begin(stage);
     for (const layer of slide.slideLayers()) drawLayer(layer);
     slide.currView = { props: {} };
     visit.onDrawn();

@@ -128,7 +128,7 @@ describe('a list of actions', () => {
 
   it('leaves a slide alone that is being replaced', () => {
     const { course, run } = open({ objects: [{ id: 'a' }] });
-    Object.assign(course, { isSlide: true, destroyed: true });
+    Object.assign(course, { isSlide: true, visit: { isReplaced: true } });
     run(show('a'), closeWindow);
     expect(happened).toEqual(['window closes']);
   });
@@ -136,7 +136,7 @@ describe('a list of actions', () => {
 
 it('lets a slide say goodbye, but not choose where to go', () => {
   const { course } = open({ objects: [{ id: 'a' }, { id: 'b' }] });
-  Object.assign(course, { isSlide: true, destroyed: true });
+  Object.assign(course, { isSlide: true, visit: { isReplaced: true } });
   const data = { context: course, eventType: 'ontransitionout' };
   actionManager.executeActions([show('a'), goTo('c'), show('b')], data);
   expect(happened).toEqual(['a', 'b']);

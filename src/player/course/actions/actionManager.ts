@@ -223,7 +223,7 @@ function isTooLate(kind: ActionKind, { context, eventType }: ActionContext): boo
 
 function isLeaving(context: BaseModel | undefined): boolean {
   const slide = context?.getClosestAncestor(isSlide, true) as Slide | undefined;
-  return slide?.destroyed === true;
+  return slide?.visit?.isReplaced === true;
 }
 
 const isSlide = (model: object): boolean => 'isSlide' in model;

@@ -50,7 +50,9 @@ beforeEach(() => {
   windowManager.addWindow({
     getId: () => '_frame',
     getCurrentSlide: () => course.find('first'),
-    isWaitingForSlideLoad: () => isLoading,
+    get coming() {
+      return isLoading || undefined;
+    },
   } as never);
   pubSub.on('all', (...event) => published.push(event), published);
 });

@@ -128,16 +128,16 @@ const handlers: Handlers<PlayerKind> = {
   notifylinkselected: ({ id }) => pubSub.trigger(events.actionlink.VIEWED, id),
   reset_player({ startslideid }, { actionTarget }) {
     pubSub.trigger(events.player.RESET);
-    const present = windowManager.getCurrentWindowSlide();
+    const window = windowManager.getCurrentWindow();
+    const present = window?.getCurrentSlide();
     const isPresent = slidesController.getSlide(startslideid, present) === present;
-    const visit = isPresent ? undefined : present?.visit;
+    const visit = isPresent ? undefined : window?.present;
     visit?.leave();
     resumer.clearResumeData();
     if (isPresent) present?.reset();
     else goTo(actionTarget);
     // No slide comes: the author holds the learner back here, or the slide does not exist.
-    const isWaiting = windowManager.getCurrentWindow()?.isWaitingForSlideLoad();
-    if (visit && !isWaiting && windowManager.getCurrentWindowSlide() === present) stayOn(present);
+    if (visit && !window?.coming && !window?.present) stayOn(present);
   },
   resume_player({ resume }) {
     pubSub.trigger(events.loader.UNMUTE);
@@ -172,8 +172,7 @@ const report = throwError('actionator');
 
 /** What asks for a slide while another one loads would skip that, unless the learner wants it so. */
 function isHeldBack(): boolean {
-  const isLoading = windowManager.getCurrentWindow()?.isWaitingForSlideLoad() ?? false;
-  return isLoading && !presses.isNewWish();
+  return Boolean(windowManager.getCurrentWindow()?.coming) && !presses.isNewWish();
 }
 
 function request<N extends EventName>(event: N, ...args: ArgumentsOf<unknown, N>): void {

@@ -38,7 +38,8 @@ export const presses = {
   /** Runs the triggers of a press on an object. */
   answer(object: object, trigger: string, run: () => void): void {
     const answerer = OF_KEY.has(trigger) ? latest.key : object;
-    if (latest !== asker && asker?.answeredBy.has(answerer) && isSlideComing()) return;
+    const isRepeated = latest !== asker && asker?.answeredBy.has(answerer);
+    if (isRepeated && windowStack.getCurrentWindow()?.isSlideOnItsWay()) return;
     latest.answeredBy.add(answerer);
     const isWithinOther = isAnswering;
     isAnswering = true;
@@ -60,9 +61,3 @@ export const presses = {
   /** The learner presses something else than what has asked for the slide on its way. */
   isNewWish: (): boolean => isAnswering && latest !== asker,
 };
-
-/** Its file or its pictures are still to come. */
-function isSlideComing(): boolean {
-  const window = windowStack.getCurrentWindow();
-  return window?.isWaitingForSlideLoad() || window?.getCurrentSlide()?.slideReady === false;
-}

@@ -96,14 +96,14 @@ export const resumer = {
    */
   saveOpenSlides(): void {
     if (!storage || isPending(resumer.resumeDfd)) return;
-    const open = (windows?.getWindows() ?? []).flatMap((window) => [
+    const visits = (windows?.getWindows() ?? []).flatMap(({ present }) => [
       // Until the next slide has come in, the learner may still work on the one before.
-      window.visit?.former?.slide,
-      window.getCurrentSlide(),
+      present?.former,
+      present,
     ]);
-    for (const slide of new Set(open)) {
-      // A blank record would take the place of what is known of a slide that has yet to come in.
-      if (!slide?.hasTakenUpRecord) continue;
+    for (const visit of visits) {
+      if (!visit?.hasBegun) continue;
+      const { slide } = visit;
       try {
         slide.prepareResumeData({ retainState: true });
       } catch (error) {

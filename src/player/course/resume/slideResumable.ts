@@ -18,8 +18,6 @@ export interface SlideResumable {
   resumeData?: string;
   /** What waits for the slide to be shown: how it looked. */
   pendingView?: { record: string; isForced: boolean };
-  /** The slide has come in: its first cues have run, and all that was known of it is in place. */
-  hasTakenUpRecord?: boolean;
   /** Slides that were recorded later have a higher number. */
   recordedAt?: number;
   /** The learner has started over while the slide was still there. It leaves without a trace. */
@@ -31,8 +29,6 @@ export interface SlideResumable {
   applyResumeData(): void;
   /** Whatever was to come back is in place. */
   endResume(): void;
-  /** For a return. A slide that has not come in is blank, and keeps what was known of it. */
-  remember(): void;
   /** For the slide's window, when the slide is about to be shown in it. */
   resetBeforeView(): void;
   resetResume(): void;
@@ -94,15 +90,10 @@ export const slideResumable = mixin<Slide>({
     this.trigger(events.resume.COMPLETE);
   },
 
-  remember() {
-    if (this.hasTakenUpRecord) this.prepareResumeData();
-    else this.setResumeData(this.getResumeData(), false);
-  },
-
   resetBeforeView() {
     const layers = this.slideLayers();
     this.isForgotten = false;
-    this.hasTakenUpRecord = false;
+    if (this.visit) this.visit.hasBegun = false;
     if (this.viewed) {
       clearHitStates(this);
       this.resetPropsExcept(['WindowId']);

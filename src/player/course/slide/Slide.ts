@@ -142,7 +142,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   }
 
   declare currView?: SlideView | null;
-  /** While it is on screen. */
+  /** The last time that it was drawn. */
   declare visit?: SlideVisit;
   /** What the course knows of the slide without its file. */
   declare private coreState: Attributes;
@@ -154,10 +154,6 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   /** The learner has been here. */
   declare viewed: boolean;
-  /** Its view is there and its media are in. */
-  declare slideReady: boolean;
-  /** Another slide takes its place: its actions are over. */
-  declare destroyed: boolean;
   /** A new draw has taken its place in the course. */
   declare isDiscarded: boolean;
   /** It comes back below other windows, and waits for them to close. */
@@ -172,8 +168,6 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.coreState = { ...stub, fullId: this.fullId(), interactions: this.interactions() };
     this.loadedDfd = new Deferred();
     this.viewed = false;
-    this.slideReady = false;
-    this.destroyed = false;
     this.isDiscarded = false;
     this.pauseForResume = false;
     this.resetCurrentTimeline();
@@ -220,7 +214,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   /** A new draw has taken its place. It goes when the learner leaves it. */
   discard(): void {
     this.isDiscarded = true;
-    if (!this.visit) this.letGo();
+    if (!this.visit?.isOnPage) this.letGo();
   }
 
   /** Back to the stub. The questions stay, with what the learner has answered. */
@@ -307,13 +301,13 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.executePlayerEvent('ontransitionin');
     this.executePlayerEvent('ontransitionincomplete');
     this.currentTimeline()?.play();
-    this.hasTakenUpRecord = true;
+    if (this.visit) this.visit.hasBegun = true;
     this.executePlayerEvent('onslidestart');
   }
 
   /** Starts again. What the slide keeps for another visit, it keeps now too. */
   restart(): void {
-    this.remember();
+    this.visit?.remember();
     this.resetBeforeView();
     this.applyResumeData();
     for (const layer of this.slideLayers()) layer.resetObjectTransforms();
@@ -345,7 +339,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   beforeSlideOut(): void {
     this.storeInteractionResults();
-    this.destroyed = true;
+    if (this.visit) this.visit.isReplaced = true;
     this.removeVariableChangeSubscriptions();
   }
 

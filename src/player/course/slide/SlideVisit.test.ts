@@ -19,7 +19,10 @@ beforeEach(() => {
     variables: [{ kind: 'variable', name: 'step', type: 'string', value: '' }],
     windows: ['LightboxWnd'],
     slides: [
-      { id: 'pier' },
+      {
+        id: 'pier',
+        objects: [{ id: 'bell', on: { onrelease: [setVariable('_player.step', 'ring')] } }],
+      },
       {
         id: 'ferry',
         on: { onslidestart: [setVariable('_player.step', 'cast off')] },
@@ -50,6 +53,13 @@ it('remembers the slide before also when its successor never comes in', () => {
   expect(ferry.getResumeData()).toBe('');
   pubSub.trigger(events.window.CLOSING);
   expect(ferry.getResumeData()).not.toBe('');
+});
+
+it('hears nothing more of a slide that has gone', () => {
+  const bell = course.object('bell');
+  course.goTo('ferry');
+  bell.executePlayerEvent('onrelease');
+  expect(course.variable('step')).toBe('cast off');
 });
 
 it.each([['sea', 'ferry'], ['ferry']])(

@@ -24,8 +24,14 @@ export interface SlideStage {
 const TOUCH_LOADER_REST = 60;
 
 /**
- * A slide's stay on screen, from the moment before it is drawn until it has left. What the author
- * has attached to the steps of a slide's life runs here, in this order:
+ * `coming` while its file loads. `drawn` until its pictures are there and its first triggers have
+ * run; then it is `there`, until it is `gone`.
+ */
+type State = 'coming' | 'drawn' | 'there' | 'gone';
+
+/**
+ * One showing of a slide, from the request for it until it has left. What the author has attached to
+ * the steps of a slide's life runs here, in this order:
  *
  * `begin`, as the slide is about to be drawn. `onDrawn`, when its layers and objects are there.
  * Once its media are in, or one display frame later, the slide before leaves and this one comes in.
@@ -34,32 +40,40 @@ const TOUCH_LOADER_REST = 60;
  */
 export class SlideVisit {
   readonly slide: Slide;
-  readonly stage: SlideStage;
   /** Nothing for a slide inside a slide frame, which starts it by itself. */
   readonly window?: SlideWindow;
+  state: State = 'coming';
+  /** While the slide is on the page. */
+  stage?: SlideStage;
   /** The visit that this one takes the place of, until that has ended. */
   former?: SlideVisit;
   /** The slide is coming in or there, and no other one is coming in over it. */
   isInFront = false;
-  private isOver = false;
+  /** Another slide takes its place: its actions are over, also those that are late. */
+  isReplaced = false;
+  /**
+   * Its first cues have run, and all that was known of the slide is in place. Only from then on is
+   * it recorded: a blank record would take the place of what is known.
+   */
+  hasBegun = false;
   private hasArrived = false;
   private assetLoad?: Vow;
 
-  constructor(slide: Slide, stage: SlideStage, window?: SlideWindow) {
+  constructor(slide: Slide, window?: SlideWindow) {
     this.slide = slide;
-    this.stage = stage;
     this.window = window;
   }
 
-  begin(): void {
+  get isOnPage(): boolean {
+    return this.state === 'drawn' || this.state === 'there';
+  }
+
+  begin(stage: SlideStage): void {
     const { slide, window } = this;
+    this.state = 'drawn';
+    this.stage = stage;
     slide.visit = this;
-    if (window) {
-      this.former = window.visit;
-      window.visit = this;
-    }
-    slide.slideReady = false;
-    slide.destroyed = false;
+    this.former = window?.take(this);
     slide.getVariableChangeSubscriptions();
     slide.getSlideDraw()?.on(events.draw.EXIT, slide.storeInteractionResults, slide);
     slide.executePlayerEvent('onbeforeslidein');
@@ -75,20 +89,27 @@ export class SlideVisit {
     for (const question of slide.interactions()) question.updateInitialAttemptCount();
     slide.setAsViewed();
     slide.windowId = this.window?.getId();
-    pubSub.trigger(events.slide.HAS_MOUNTED, this.stage, slide);
+    if (this.stage) pubSub.trigger(events.slide.HAS_MOUNTED, this.stage, slide);
     this.former?.slide.slideLayers().pauseAll(true);
   }
 
   end(): void {
     const { slide, window } = this;
-    this.isOver = true;
+    this.state = 'gone';
+    this.stage = undefined;
     slide.getSlideDraw()?.off(events.draw.EXIT, slide.storeInteractionResults, slide);
-    if (window?.visit === this) window.visit = undefined;
-    if (slide.visit === this) slide.visit = undefined;
+    if (window?.present === this) window.present = undefined;
     // A slide that goes before it has come in takes along the one that it was to replace.
     this.former?.leave();
-    slide.remember();
+    this.remember();
     if (!windowStack.isMultiWindowSlide(slide)) slide.resetModel();
+  }
+
+  /** For a return. A slide that has not begun keeps what was known of it. */
+  remember(): void {
+    const { slide } = this;
+    if (this.hasBegun) slide.prepareResumeData();
+    else slide.setResumeData(slide.getResumeData(), false);
   }
 
   /** The pictures are there, will not come, or need not be waited for. */
@@ -98,11 +119,10 @@ export class SlideVisit {
 
   /** The slide can't be drawn. Like one that did not load, it leaves the learner where they were. */
   giveUp(): void {
-    const { slide, window, former } = this;
+    const { window, former } = this;
     this.former = undefined;
-    slide.slideReady = true;
     if (window) {
-      window.visit = former;
+      window.present = former;
       window.takeBack(former?.slide);
       stayOn(former?.slide);
       former?.slide.getVariableChangeSubscriptions();
@@ -114,16 +134,16 @@ export class SlideVisit {
   }
 
   leave(): void {
-    this.stage.killSlide();
+    this.stage?.killSlide();
   }
 
   private arrive(): void {
     this.hasArrived = true;
     try {
-      if (!this.isOver) this.comeIn();
+      if (this.isOnPage) this.comeIn();
     } finally {
       // Whatever has failed, the learner can go on to another slide.
-      if (!this.isOver) this.slide.slideReady = true;
+      if (this.isOnPage) this.state = 'there';
       pubSub.trigger(events.slide.READY);
       const hideLoader = () => pubSub.trigger(events.loader.HIDE);
       if (!detection.isMobileOrTouchableTheme) hideLoader();
@@ -139,11 +159,11 @@ export class SlideVisit {
     }
     slide.getBaseLayer().pauseTimeline();
     // When the learner is on their way to another slide already, its first cues did nothing.
-    slide.hasTakenUpRecord = !slide.destroyed;
+    this.hasBegun = !this.isReplaced;
     slide.executePlayerEvent('ontransitionin');
     pubSub.trigger(events.slide.ON_TRANSITION_IN, slide);
     this.isInFront = true;
-    this.stage.transitionIn(() => this.start());
+    this.stage?.transitionIn(() => this.start());
   }
 
   /** The slide before leaves the page, and the learner can begin. */

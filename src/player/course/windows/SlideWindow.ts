@@ -1,10 +1,9 @@
 import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { isPending, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import type { Slide } from '../slide/Slide.ts';
-import type { SlideVisit } from '../slide/SlideVisit.ts';
+import { SlideVisit } from '../slide/SlideVisit.ts';
 import type { Window } from './Window.ts';
 
 /** What a window asks of its view. */
@@ -21,14 +20,15 @@ export interface WindowView {
 /** A window that shows slides, one after the other, and remembers them. */
 export class SlideWindow {
   readonly view: WindowView;
-  /** The slide that is on screen here, or coming in. */
-  visit?: SlideVisit;
+  /** The slide that was drawn here last, and is on the page. */
+  present?: SlideVisit;
+  /** The slide that was asked for last, until it is drawn. */
+  coming?: SlideVisit;
   private readonly model?: Window;
   /** The slides shown in this window, oldest first. The last one is the current slide. */
   private history: readonly Slide[] = [];
   /** What its view shows, also when the history has been cleared. */
   private shownSlide?: Slide;
-  private slideLoad?: Vow;
   private isClearPending = false;
 
   /** Without a model it is the main window. */
@@ -107,15 +107,31 @@ export class SlideWindow {
 
   /** Ends the transition that runs. */
   forceTransition(): void {
-    this.visit?.stage.forceTransition();
+    this.present?.stage?.forceTransition();
   }
 
-  isWaitingForSlideLoad(): boolean {
-    return this.slideLoad !== undefined && isPending(this.slideLoad);
+  /** A slide's file or its pictures are still to come. */
+  isSlideOnItsWay(): boolean {
+    return this.coming !== undefined || this.present?.state === 'drawn';
   }
 
-  setSlideLoading(load: Vow | undefined): void {
-    this.slideLoad = load;
+  /** The slide was asked for. Whatever was to come before is not wanted any more. */
+  expect(slide: Slide): SlideVisit {
+    this.coming = new SlideVisit(slide, this);
+    return this.coming;
+  }
+
+  /** The visit of a slide that is about to be drawn: nobody asks for one that changes windows. */
+  visitOf(slide: Slide): SlideVisit {
+    return this.coming?.slide === slide ? this.coming : new SlideVisit(slide, this);
+  }
+
+  /** The visit is drawn over the present one, which this answers. */
+  take(visit: SlideVisit): SlideVisit | undefined {
+    const { present } = this;
+    this.present = visit;
+    if (this.coming === visit) this.coming = undefined;
+    return present;
   }
 
   /** It has closed for good. */

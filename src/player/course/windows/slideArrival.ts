@@ -28,7 +28,10 @@ export function loadSlide(
 /** Shows a loaded slide in the window, or the one that the learner goes back to. */
 export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide): void {
   const slide = mode === 'push' ? loaded : earlierSlide(window, mode);
-  const ownerId = slide && windowStack.isMultiWindowSlide(slide) && slide.visit?.window?.getId();
+  // Nothing is drawn of a slide that its window shows already.
+  if (slide !== loaded || slide === window.getCurrentSlide()) window.coming = undefined;
+  const owner = slide?.visit?.isOnPage && slide.visit.window;
+  const ownerId = owner && windowStack.isMultiWindowSlide(slide) && owner.getId();
   const isMoved = Boolean(ownerId);
   if (mode === 'push') window.pushHistory(loaded, isMoved);
   else if (mode === 'popGroup') window.popHistoryGroup(isMoved);
@@ -50,9 +53,9 @@ export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide
 export function stayOn(slide?: Slide): void {
   pubSub.trigger(events.loader.HIDE);
   if (!slide) return;
-  slide.destroyed = false;
+  if (slide.visit) slide.visit.isReplaced = false;
   playerGlobals.presentation?.prop('CurrentSlideId', stripPlayer(slide.absoluteId ?? ''));
-  if (slide.visit) return;
+  if (slide.visit?.isOnPage) return;
   // The learner has started over, and it has left the page already.
   slide.resetBeforeView();
   windowStack.getCurrentWindow()?.rebuildCurSlide();

@@ -67,6 +67,15 @@ describe('while a slide is on its way', () => {
   });
 });
 
+it('goes on when a lightbox is asked for the slide that it shows', () => {
+  const cues = [{ time: 1000, actions: [goTo('c')] }];
+  const slides = [{ id: 'a' }, { id: 'b', cues }, { id: 'c' }];
+  const course = openCourse({ slides, windows: ['LightboxWnd'] });
+  for (const id of ['b', 'b']) course.goTo(id, 'LightboxWnd');
+  course.frames.play(2000);
+  expect(course.slideNumber()).toBe(3);
+});
+
 describe('pictures that never come', () => {
   const neverThere = () => {
     const dfd = new Deferred();
@@ -82,9 +91,9 @@ describe('pictures that never come', () => {
     neverThere();
     course.goTo('b');
     vi.advanceTimersByTime(MEDIA_PATIENCE * 1000 - 1);
-    expect(course.slide().slideReady).toBe(false);
+    expect(course.slide().visit?.state).toBe('drawn');
     vi.advanceTimersByTime(1);
-    expect(course.slide().slideReady).toBe(true);
+    expect(course.slide().visit?.state).toBe('there');
   });
 
   it('keep nobody from going elsewhere', () => {

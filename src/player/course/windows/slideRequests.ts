@@ -13,8 +13,6 @@ import { windowManager } from './windowManager.ts';
 /** Asked for by its kind alone, a lightbox may show the very slide that is on screen. */
 const NEW_LIGHTBOXES = ['LightboxControlsWnd', 'LightboxWnd', 'LightboxTab'];
 
-/** What each window was asked for last. */
-const latestRequests = new WeakMap<SlideWindow, object>();
 /** A slide's own `onnextslide` is running: it must not ask for itself again. */
 let isAskingNextSlide = false;
 
@@ -60,11 +58,12 @@ function request(
   if (present) {
     const isOpeningOver = isNewLightbox || windowId === 'MessageWnd';
     pubSub.trigger(events.slide.WILL_CHANGE, present, target, isOpeningOver);
-    if (!present.slideReady) {
-      if (windowManager.findWindowById(windowId) === topWindow) present.destroyed = true;
+    const visit = topWindow?.present;
+    if (visit?.state === 'drawn') {
+      if (windowManager.findWindowById(windowId) === topWindow) visit.isReplaced = true;
       pubSub.once(events.slide.READY, () => request(path, windowId, mode, press));
       // Nobody waits for its pictures any more.
-      present.visit?.arriveNow();
+      visit.arriveNow();
       return;
     }
   }
@@ -146,17 +145,16 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
     return;
   }
   windowManager.addWindow(window);
-  const latest = {};
-  latestRequests.set(window, latest);
+  const visit = window.expect(target);
   const load = loadSlide(target, (slide) => {
     // While this one was loading, the learner has chosen another.
-    if (latestRequests.get(window) === latest) showLoaded(window, mode, slide);
+    if (window.coming === visit) showLoaded(window, mode, slide);
   });
-  window.setSlideLoading(load);
   if (present && window !== formerTop) load.done(() => resumer.savePresentationData());
   load.fail((reason) => {
     report('onRequestingSlide', 'slide', backtick(target.absoluteId), `did not load: ${reason}`);
-    if (latestRequests.get(window) !== latest) return;
+    if (window.coming !== visit) return;
+    window.coming = undefined;
     if (isNewWindow) windowManager.closeWindow(window);
     stayOn(present);
     pubSub.trigger(events.slide.NOT_LOADED);
@@ -165,9 +163,8 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
 
 /** The slide that was on its way to the window is not wanted any more. */
 function giveUpLoad(window: SlideWindow | undefined): void {
-  if (!window?.isWaitingForSlideLoad()) return;
-  latestRequests.delete(window);
-  window.setSlideLoading(undefined);
+  if (!window?.coming) return;
+  window.coming = undefined;
   stayOn(windowManager.getCurrentWindowSlide());
 }
 

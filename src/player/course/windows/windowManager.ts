@@ -61,7 +61,7 @@ export const windowManager = {
     const slide = windowStack.getCurrentWindowSlide();
     if (slide) {
       const slideId = stripPlayer(slide.absoluteId ?? '');
-      if (!windowStack.getCurrentWindow()?.isWaitingForSlideLoad()) {
+      if (!windowStack.getCurrentWindow()?.coming) {
         playerGlobals.presentation?.prop('CurrentSlideId', slideId);
         playerGlobals.presentation?.slideMap().returnTo(slide.absoluteId ?? '');
       }
@@ -107,16 +107,18 @@ function restoreWindow({ id, slides }: StoredWindow, others: readonly StoredWind
     return;
   }
   windowStack.addWindow(window);
+  const visit = window.expect(slide);
   const load = loadSlide(slide, () => {
     // It waits below the windows that are still to come.
     if (others.length > 0) slide.pauseForResume = true;
-    showLoaded(window, 'push', slide);
+    // Unless the learner has chosen another one already.
+    if (window.coming === visit) showLoaded(window, 'push', slide);
     window.setPreviousHistory(slides.slice(0, -1));
   });
-  window.setSlideLoading(load);
   load.done(() => windowManager.restoreWindows(others));
   load.fail((reason) => {
     report('restoreWindow', 'slide', backtick(slide.absoluteId), `did not load: ${reason}`);
+    if (window.coming === visit) window.coming = undefined;
     if (id) windowManager.closeWindow(window);
     // Nothing opens over an empty main window: that starts at the beginning.
     windowManager.restoreWindows(id ? others : []);

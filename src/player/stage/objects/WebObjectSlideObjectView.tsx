@@ -129,7 +129,7 @@ export class WebObjectSlideObjectView extends BaseView<InnardProps, State> {
       setResumeData: (text: unknown): void => {
         const slide = model.getSlide();
         // A slide that has gone, or is still to come back, would be recorded as it is not.
-        if (!this.isMounted || !slide.hasTakenUpRecord) return;
+        if (!this.isMounted || !slide.visit?.hasBegun) return;
         remoteData()?.changeValue(String(text ?? ''));
         slide.prepareResumeData({ retainState: true });
       },
