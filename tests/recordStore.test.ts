@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
 import { idOf } from '../tools/course/ids.ts';
 import type { LaunchOptions } from '../tools/lms/page/launchOptions.ts';
-import { launchFromLms, lmsCalls } from './browser.ts';
+import { launchFromLms, lmsCalls, lmsLog } from './browser.ts';
 import { takeExam } from './exam.ts';
 
 const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 30_000 });
@@ -13,8 +13,11 @@ async function press(course: Page | Frame, ...names: (string | RegExp)[]): Promi
   for (const name of names) await course.getByRole('button', { name }).first().click();
 }
 
-/** Without the resume texts: "attempted(http://courses.example/harbour-tour, …)". */
-const statements = async () => (await lmsCalls()).filter((call) => /^[a-z]/.test(call));
+/** Those that the store has taken: "attempted(http://courses.example/harbour-tour, …)". */
+const statements = async () =>
+  (await lmsLog())
+    .filter(({ name, error }) => /^[a-z]/.test(name) && !error)
+    .map((call) => `${call.name}(${call.arguments.join(', ')})`);
 const placesWritten = async () => (await lmsCalls()).filter((call) => call.startsWith('PUT'));
 
 it('tells a record store what the learner does, and brings them back to their result', async () => {

@@ -9,7 +9,7 @@ import { courseTime } from '../course/session/courseTime.ts';
 import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { detection } from '../device/detection.ts';
 import { delayedCall } from '../time/delayedCalls.ts';
-import type { RemoteChannel } from './remote/remoteChannel.ts';
+import type { PlayerSide, RemoteChannel } from './remote/remoteChannel.ts';
 import type {} from './remote/remoteChannels.ts';
 import type { Statement } from './remote/xapiStatements.ts';
 
@@ -39,12 +39,17 @@ const REPORTS = {
 
 const publish = (statement: Statement) => pubSub.trigger(events.tincan.STATEMENT, statement);
 
+const playerSide: PlayerSide = {
+  courseTime: courseTime.now,
+  report: throwError('remoteChannels', 'deliver'),
+};
+
 /** The xAPI record store of this launch. */
 export const tinCan = {
   initialize: (presentation: Presentation): ReportingChannel =>
     lateChannel((channels) =>
       channels.tinCan.initialize(presentation, {
-        courseTime: courseTime.now,
+        ...playerSide,
         ...(detection.isBrenn && { publish }),
       }),
     ),
@@ -53,7 +58,7 @@ export const tinCan = {
 /** The hosted course service. */
 export const zel = {
   initialize: (scoring: Scoring): ReportingChannel =>
-    lateChannel((channels) => channels.zel.initialize(scoring, { courseTime: courseTime.now })),
+    lateChannel((channels) => channels.zel.initialize(scoring, playerSide)),
 };
 
 /** For a page around the course that closes it by itself. It may call this whatever the channel is. */

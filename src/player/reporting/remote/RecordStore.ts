@@ -33,8 +33,8 @@ export class RecordStore {
       timestamp: new Date().toISOString(),
       context: {
         ...statement.context,
-        registration: this.launch.get('registration') ?? undefined,
-        platform: this.launch.get('activity_platform') ?? undefined,
+        registration: this.launch.get('registration') || undefined,
+        platform: this.launch.get('activity_platform') || undefined,
       },
     };
   }
@@ -59,7 +59,7 @@ export class RecordStore {
     const registration = this.launch.get('registration');
     const query = new URLSearchParams({
       stateId: STATE_ID,
-      activityId: this.launch.get('activity_id') ?? this.courseActivity,
+      activityId: this.launch.get('activity_id') || this.courseActivity,
       agent: JSON.stringify(this.actor),
       ...(registration && { registration }),
     });

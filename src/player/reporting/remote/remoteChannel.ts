@@ -13,4 +13,6 @@ export interface PlayerSide {
   courseTime(): number;
   /** Given when an app around the player passes the statements on, in place of a record store. */
   publish?(statement: Statement): void;
+  /** Something will never arrive. */
+  report(...words: [unknown, ...unknown[]]): void;
 }

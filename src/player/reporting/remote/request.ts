@@ -44,7 +44,12 @@ export async function request(
   }
 }
 
-export const isSuccess = ({ status }: Answer): boolean => status >= 200 && status < 300;
+export const isSuccess = (answer: Answer): boolean =>
+  answer.status >= 200 && answer.status < 300 && !isPage(answer);
+
+/** Somebody on the way wants the learner to log in first, and answers for the server. */
+export const isPage = ({ status, text }: Answer): boolean =>
+  status < 400 && /^\s*<(!doctype )?html/i.test(text);
 
 async function readText({ body }: Response): Promise<string> {
   const reader = body?.getReader();

@@ -18,17 +18,28 @@ const launchQuery = new URLSearchParams({
 });
 
 let statements: Statement[];
+/** How many came at once. */
+let batches: number[];
 /** The learner's place, as the store keeps it. */
 let place: string | undefined;
+/** What the store answers to the next statements, in place of success. */
+let troubles: number[];
 
 beforeEach(() => {
   statements = [];
+  batches = [];
   place = undefined;
+  troubles = [];
   vi.stubGlobal('globals', { tinCanPresent: true });
   history.replaceState({}, '', `?${launchQuery}`);
   vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
-    if (url.includes('/statements')) statements.push(JSON.parse(String(body)));
-    else if (method === 'PUT') place = String(body);
+    if (url.includes('/statements')) {
+      const given = [JSON.parse(String(body))].flat();
+      statements.push(...given);
+      batches.push(given.length);
+      return new Response(null, { status: troubles.shift() ?? 204 });
+    }
+    if (method === 'PUT') place = String(body);
     return place && method === 'GET' ? new Response(place) : new Response(null, { status: 404 });
   });
 });
@@ -105,6 +116,17 @@ it.each([
   const scores = () =>
     statements.flatMap(({ result }) => (result as { score?: object })?.score ?? []);
   await vi.waitFor(() => expect(scores().slice(1)).toEqual([score, { scaled: score.scaled }]));
+});
+
+it('tells a store that stumbles the same again, and by itself as the page goes', async () => {
+  troubles = [503];
+  const course = openQuiz({ slides: [questionSlide('a'), questionSlide('b')] });
+  await vi.waitFor(() => expect(statements).toHaveLength(1));
+  await new Promise(setImmediate);
+  course.answer('b', 'right');
+  dispatchEvent(new Event('pagehide'));
+  expect(batches).toEqual([1, 1, 2]);
+  expect(statements[1]).toEqual(statements[0]);
 });
 
 it('does not tell again what an earlier launch has told', async () => {

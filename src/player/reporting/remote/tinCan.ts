@@ -6,7 +6,8 @@ import type { Scoring } from '../../course/questions/Scoring.ts';
 import type { resumer } from '../../course/resume/resumer.ts';
 import { saveInTime } from '../../course/resume/saveInTime.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
-import { onLastMoment } from '../../device/lastMoments.ts';
+import { onLastMoment, onPerhapsLastMoment } from '../../device/lastMoments.ts';
+import { type Fate, fateOf, Outbox } from './Outbox.ts';
 import { RecordStore } from './RecordStore.ts';
 import type { PlayerSide, RemoteChannel } from './remoteChannel.ts';
 import { isSuccess } from './request.ts';
@@ -20,12 +21,12 @@ interface Session extends PlayerSide {
   /** Nothing when the launch names none. */
   store?: RecordStore;
   resumer?: typeof resumer;
-  /** Oldest first. One is under way at a time, so that they arrive in their order. */
-  waiting: object[];
-  isSending: boolean;
+  statements: Outbox<object>;
 }
 
 const NO_ADDRESS = 'http://';
+/** The store has a statement of this id. */
+const CONFLICT = 409;
 
 let session: Session;
 
@@ -44,10 +45,10 @@ export const tinCan = {
         write: (text) => store.writeResumeText(text).then(isSuccess, () => false),
       }),
       store: store.isThere() && location.protocol !== 'file:' ? store : undefined,
-      waiting: [],
-      isSending: false,
+      statements: new Outbox((statement) => deliver(store, statement)),
     };
     saveInTime(() => session.place.record(() => session.resumer?.saveOpenSlides()));
+    onPerhapsLastMoment(() => session.statements.hurry());
     onLastMoment(sendAll);
     return tinCan;
   },
@@ -90,30 +91,30 @@ export const tinCan = {
 function tell(...statements: Statement[]): void {
   // What the course restores has been told by the launch in which the learner did it.
   if (session.resumer && isPending(session.resumer.resumeDfd)) return;
-  const { store, waiting, publish } = session;
+  const { store, publish } = session;
   if (publish) statements.forEach(publish);
   else if (store) {
-    waiting.push(...statements.map((statement) => store.complete(statement)));
-    sendNext();
+    for (const statement of statements) session.statements.add(store.complete(statement));
   }
 }
 
-/** One that fails is lost, and the next one goes. */
-function sendNext(): void {
-  const { store, waiting, isSending } = session;
-  if (isSending || !store || waiting.length === 0) return;
-  session.isSending = true;
-  const goOn = () => {
-    session.isSending = false;
-    sendNext();
-  };
-  store.send(waiting.shift() as object).then(goOn, goOn);
+async function deliver(store: RecordStore, statement: object): Promise<Fate> {
+  const answer = await store.send(statement).catch(ignore);
+  const fate = fateOf(answer);
+  if (answer && fate === 'over' && !isSuccess(answer) && answer.status !== CONFLICT) {
+    session.report('the record store refuses a statement:', answer.status, answer.text);
+  }
+  return fate;
 }
 
 /** The page goes, and nobody will be there to wait for an answer. */
 function sendAll(): void {
-  const { store, waiting } = session;
-  if (waiting.length > 0) store?.send(waiting.splice(0)).catch(ignore);
+  const waiting = session.statements.take();
+  const send = (statements: object) => void session.store?.send(statements).catch(ignore);
+  // The store may have got one after all that has failed, and refuses whatever comes along with it.
+  for (const { message } of waiting.filter(({ failures }) => failures > 0)) send(message);
+  const fresh = waiting.filter(({ failures }) => failures === 0);
+  if (fresh.length > 0) send(fresh.map(({ message }) => message));
 }
 
-function ignore(): void {}
+const ignore = () => undefined;

@@ -91,7 +91,7 @@ it('writes XML tags', () => {
 });
 
 it('writes texts whose length a reader of XML finds unchanged', () => {
-  const xml = dom.writeNode('x') + dom.escapeText('soft\u000bbreak\r\nnext\uffff') + '</x>';
+  const xml = `<x>${dom.escapeText('soft\u000bbreak\r\nnext\uffff')}</x>`;
   const { documentElement } = new DOMParser().parseFromString(xml, 'text/xml');
   expect(documentElement?.textContent).toBe('soft break\r\nnext ');
 });

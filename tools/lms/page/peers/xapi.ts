@@ -10,6 +10,7 @@ export const xapi = serverPeer({
     'takes five seconds',
     'HTTP 500',
     'HTTP 500: GET activities/state: 1',
+    'HTTP 500: POST statements: 3',
     'never answers',
     'shows its login page',
     'is down',

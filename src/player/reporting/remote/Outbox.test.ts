@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type Fate, Outbox } from './Outbox.ts';
+
+let outbox: Outbox<string>;
+/** What was sent, and when. */
+let sent: string[];
+/** What becomes of a message; it is over unless the test says otherwise. */
+let fates: Record<string, Fate>;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 0 });
+  sent = [];
+  fates = {};
+  outbox = new Outbox(async (message) => {
+    sent.push(`${message} ${Date.now() / 1000}`);
+    return fates[message] ?? 'over';
+  });
+});
+afterEach(() => vi.useRealTimers());
+
+const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+it('sends a message again after longer and longer rests, and the others after it', async () => {
+  fates.a = 'unheard';
+  for (const message of ['a', 'b']) outbox.add(message);
+  await wait(20);
+  fates = {};
+  await wait(20);
+  expect(sent).toEqual(['a 0', 'a 1', 'a 3', 'a 7', 'a 15', 'a 31', 'b 31']);
+});
+
+it('lets the others pass a message over which the server breaks down each time', async () => {
+  fates.a = 'broken';
+  for (const message of ['a', 'b']) outbox.add(message);
+  await wait(6);
+  outbox.add('c');
+  await wait(6);
+  expect(sent).toEqual(['a 0', 'a 1', 'a 3', 'b 3', 'c 6', 'a 7']);
+});
