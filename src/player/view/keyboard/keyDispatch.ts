@@ -132,11 +132,13 @@ function isUsedBy(item: Tabbable, key: string): boolean {
   return controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', { [key]: true });
 }
 
-function isFrameKey({ altKey, ctrlKey, shiftKey, metaKey }: KeyboardEvent, key: string): boolean {
+/** A key that is held counts once a display frame, one that is pressed again each time. */
+function isFrameKey(event: KeyboardEvent, key: string): boolean {
+  const { altKey, ctrlKey, shiftKey, metaKey, repeat } = event;
   if (!hasFrameKeys || isTyping() || altKey || ctrlKey || shiftKey || metaKey) return false;
-  const isRepeated = key === offeredKey;
+  const isAnswered = repeat && key === offeredKey;
   offeredKey = key;
-  return !isRepeated;
+  return !isAnswered;
 }
 
 function objectOf(item: Tabbable | undefined): SlideObject | undefined {

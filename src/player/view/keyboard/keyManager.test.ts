@@ -32,10 +32,15 @@ function addControl(name: string, idx: number, usedKeys: string[] = []): HTMLEle
 }
 
 function press(keyCode: number, held: KeyboardEventInit = {}): Event {
+  const event = pressWithinFrame(keyCode, held);
+  frames.next();
+  return event;
+}
+
+function pressWithinFrame(keyCode: number, held: KeyboardEventInit): Event {
   const event = new KeyboardEvent('keydown', { bubbles: true, cancelable: true, ...held });
   Object.defineProperty(event, 'keyCode', { value: keyCode });
   (document.activeElement ?? document.body).dispatchEvent(event);
-  frames.next();
   return event;
 }
 
@@ -104,6 +109,11 @@ it('offers the frame only what the focused item has no use for', () => {
     'frame: TAB',
     'seek: more',
   ]);
+});
+
+it('hears a key pressed twice while the page is busy, but not each repeat of one that is held', () => {
+  for (const repeat of [false, false, true, true]) pressWithinFrame(M, { repeat });
+  expect(story).toEqual(['frame: M', 'frame: M']);
 });
 
 it('gives no key to an item that has been hidden while it had the focus', () => {
