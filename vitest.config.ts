@@ -24,6 +24,8 @@ export default defineConfig({
           globalSetup: './tests/globalSetup.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // A busy machine draws a page late.
+          expect: { poll: { timeout: 20_000 } },
           // Each file has a browser, which keeps two cores busy. A page that gets none of them in time
           // is closed before it has said its last words to the LMS.
           maxWorkers: '50%',

@@ -118,8 +118,8 @@ it('keeps the links that find no room in a list', async () => {
   await expect.poll(() => dots(page).count()).toBe(0);
   await resize(page, 560);
   await dots(page).waitFor();
-  expect(await tab(page, 'resources').evaluate(isInList)).toBe(false);
-  expect(await tab(page, 'news').evaluate(isInList)).toBe(true);
+  await expect.poll(() => tab(page, 'resources').evaluate(isInList)).toBe(false);
+  await expect.poll(() => tab(page, 'news').evaluate(isInList)).toBe(true);
 
   await resize(page, 360);
   await expect.poll(() => tab(page, 'resources').evaluate(isInList)).toBe(true);

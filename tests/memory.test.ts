@@ -7,6 +7,12 @@ allowSound();
 
 const ROUNDS = 10;
 
+/**
+ * What the pointer was on last, and the views drawn last, hold on to one slide until another takes
+ * its place there: 150 nodes at most. One that is kept in each round makes more than a thousand.
+ */
+const NODES_OF_ONE_SLIDE = 200;
+
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 
 /** To a slide and back. */
@@ -55,7 +61,7 @@ it('keeps nothing of the slides that the learner has left', async () => {
   const before = await afterRounds(page, 5);
   const after = await afterRounds(page, ROUNDS);
   expect(after.listeners).toBe(before.listeners);
-  expect(after.nodes - before.nodes).toBeLessThan(ROUNDS);
+  expect(after.nodes - before.nodes).toBeLessThan(NODES_OF_ONE_SLIDE);
   // The browser goes on compiling for a while. A slide that is kept takes 180 KB.
   expect(after.memory - before.memory).toBeLessThan(ROUNDS * 90_000);
 });
@@ -68,5 +74,5 @@ it('needs no more players for many slides with media than for a few', async () =
   const after = await afterRounds(page, ROUNDS, listenRound);
   expect(await players()).toBe(playersBefore);
   expect(after.listeners - before.listeners).toBeLessThan(ROUNDS);
-  expect(after.nodes - before.nodes).toBeLessThan(ROUNDS);
+  expect(after.nodes - before.nodes).toBeLessThan(NODES_OF_ONE_SLIDE);
 });
