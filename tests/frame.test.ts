@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { openCourse, takeErrors } from './browser.ts';
+import { changedFrame } from './changedFiles.ts';
 import { otherCourse } from './otherCourse.ts';
 
 it('keeps its own accent when the sheet of the course gives no brand colour', async () => {
@@ -28,4 +29,22 @@ it('shows the focus in high-contrast modes as in any other', async () => {
     getComputedStyle(box).boxShadow,
   ]);
   expect(look).toEqual(['rgb(255, 255, 0)', 'rgb(29, 29, 31) 0px 0px 0px 2px']);
+});
+
+it('lets every text of the frame grow as the author wants it', async () => {
+  const sizes = async (fontscale: number) => {
+    const files = changedFrame((frame) => Object.assign(frame, { fontscale }));
+    const page = await openCourse({ slide: 'captain', files });
+    await page.locator('.play-icon').click();
+    await page.getByText('More information').waitFor();
+    // In one step, since the links of the top bar move while it finds room for them.
+    return page.evaluate(() =>
+      [...document.querySelectorAll('#presentation :not(#main-window *, svg *, :has(*))')]
+        .filter((element) => element.textContent.trim())
+        .map((element) => Number.parseFloat(getComputedStyle(element).fontSize)),
+    );
+  };
+  const usual = await sizes(100);
+  expect(usual.length).toBeGreaterThan(20);
+  expect(await sizes(200)).toEqual(usual.map((size) => size * 2));
 });

@@ -180,7 +180,11 @@ function markup(view: AppView) {
   const position = `sidebar-${view.parts.sidebarPos()}`;
   const fontSize = `${view.state.fontScale}%`;
   return (
-    <div id="presentation-container" class={containerClass(view)}>
+    <div
+      id="presentation-container"
+      class={containerClass(view)}
+      style={{ '--font-scale': (view.state.fontScale ?? 100) / 100 }}
+    >
       <div
         id="presentation"
         class={`presentation-wrapper cs-base opaque cs-custom-theme cs-${scheme} fn-${scheme} ${position}`}
