@@ -60,6 +60,9 @@ export class SlideContainerView extends BaseView<Props, State> {
         [events.mobile.ENTER_THUMB_VIEW]: 'enterThumbView',
         [events.mobile.EXIT_THUMB_VIEW]: 'exitThumbView',
         [events.sidebar.RESIZING]: 'onSpaceChanged',
+        // Without a frame, a timer stands above the slide.
+        [events.timer.SHOWN]: 'onSpaceChanged',
+        [events.timer.HIDDEN]: 'onSpaceChanged',
         [events.window.AFTER_SCALE]: 'onSpaceChanged',
       },
     });
