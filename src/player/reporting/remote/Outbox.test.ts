@@ -11,10 +11,11 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
   sent = [];
   fates = {};
-  outbox = new Outbox(async (message) => {
+  const send = async (message: string) => {
     sent.push(`${message} ${Date.now() / 1000}`);
     return fates[message] ?? 'over';
-  });
+  };
+  outbox = new Outbox(send, (newer, older) => newer === `new ${older}`);
 });
 afterEach(() => vi.useRealTimers());
 
@@ -36,4 +37,11 @@ it('lets the others pass a message over which the server breaks down each time',
   outbox.add('c');
   await wait(6);
   expect(sent).toEqual(['a 0', 'a 1', 'a 3', 'b 3', 'c 6', 'a 7']);
+});
+
+it('gives up a message that a newer one has replaced', async () => {
+  fates = { a: 'broken', b: 'broken' };
+  for (const message of ['a', 'b', 'new a']) outbox.add(message);
+  await wait(12);
+  expect(sent.slice(6)).toEqual(['new a 6', 'b 10']);
 });

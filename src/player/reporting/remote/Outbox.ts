@@ -32,7 +32,11 @@ export class Outbox<Message> {
   private waiting: Entry<Message>[] = [];
   private underWay?: Entry<Message>;
 
-  constructor(private readonly send: (message: Message) => Promise<Fate>) {}
+  constructor(
+    private readonly send: (message: Message) => Promise<Fate>,
+    /** Says whether an older message, which has let a newer one pass, is needed no more. */
+    private readonly replaces: (newer: Message, older: Message) => boolean = () => false,
+  ) {}
 
   /** Urgent ones overtake the others. */
   add(message: Message, isUrgent = false): void {
@@ -42,7 +46,12 @@ export class Outbox<Message> {
     void this.sendNext();
   }
 
-  /** Takes out those that wait, but not the one under way. */
+  /** The one under way waits no more. */
+  holds(isWanted: (message: Message) => boolean): boolean {
+    return this.waiting.some((entry) => entry !== this.underWay && isWanted(entry.message));
+  }
+
+  /** Whoever takes those that wait sends them. The one under way stays. */
   take(isWanted: (entry: Entry<Message>) => boolean = () => true): Entry<Message>[] {
     const taken = this.waiting.filter((entry) => entry !== this.underWay && isWanted(entry));
     this.waiting = this.waiting.filter((entry) => !taken.includes(entry));
@@ -61,9 +70,15 @@ export class Outbox<Message> {
     this.underWay = next;
     const fate = await this.send(next.message);
     this.underWay = undefined;
-    if (fate === 'over') this.waiting = this.waiting.filter((entry) => entry !== next);
+    if (fate === 'over') this.remove(next);
     else this.rest(next, fate);
     void this.sendNext();
+  }
+
+  private remove(sent: Entry<Message>): void {
+    const older = this.waiting.splice(0, this.waiting.indexOf(sent) + 1).slice(0, -1);
+    const needed = older.filter(({ message }) => !this.replaces(sent.message, message));
+    this.waiting.unshift(...needed);
   }
 
   /** The oldest, unless it has broken the server too often. */

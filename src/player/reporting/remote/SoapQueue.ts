@@ -1,12 +1,17 @@
-import { isSuccess, request } from './request.ts';
+import { type Fate, fateOf, Outbox } from './Outbox.ts';
+import type { PlayerSide } from './remoteChannel.ts';
+import { type Answer, isSuccess, request } from './request.ts';
 
 interface Command {
   name: string;
-  /** XML. */
-  data?: string;
+  /** Writes what goes with it, as XML. */
+  write?(): string;
   /** Gets the text of the answer; nothing when none came that can be read. */
   onReply?(text?: string): void;
 }
+
+/** They go again until they have arrived. The newer one says all that the older one does. */
+const KEPT = ['SaveResume', 'SavePlayerData'];
 
 const PATH = '/services/content/api.asmx';
 const NAMESPACE_PATH = '/Lumisk/Services/Content/Api';
@@ -18,44 +23,55 @@ const ENVELOPE = 'http://schemas.xmlsoap.org/soap/envelope/';
 export class SoapQueue {
   private readonly namespace =
     (globalThis.globals?.zelNamespace ?? DEFAULT_NAMESPACE) + NAMESPACE_PATH;
-  private readonly waiting: Command[] = [];
-  private readonly urgent: Command[] = [];
-  private isSending = false;
+  private readonly outbox = new Outbox<Command>(
+    (command) => this.deliver(command),
+    (newer, older) => KEPT.includes(newer.name) && newer.name === older.name,
+  );
+
+  constructor(private readonly player: PlayerSide) {}
 
   add(command: Command): void {
-    this.waiting.push(command);
-    this.sendNext();
+    this.outbox.add(command);
+  }
+
+  /** Unless such a one waits already, which will tell the same. */
+  addOnce(command: Command): void {
+    if (!this.outbox.holds(({ name }) => name === command.name)) this.add(command);
   }
 
   addUrgent(command: Command): void {
-    this.urgent.push(command);
-    this.sendNext();
+    this.outbox.add(command, true);
+  }
+
+  hurry(): void {
+    this.outbox.hurry();
   }
 
   /** As the page goes: nobody will wait for the answers that others need. */
-  sendUrgentNow(...last: Command[]): void {
-    for (const command of [...this.urgent.splice(0), ...last]) void this.send(command);
+  sendUrgentNow(last: Command): void {
+    for (const { message } of this.outbox.take(({ isUrgent }) => isUrgent)) void this.send(message);
+    void this.send(last);
   }
 
-  private async sendNext(): Promise<void> {
-    if (this.isSending) return;
-    const command = this.urgent.shift() ?? this.waiting.shift();
-    if (!command) return;
-    this.isSending = true;
-    const reply = await this.send(command);
-    this.isSending = false;
+  private async deliver(command: Command): Promise<Fate> {
+    const { name, onReply } = command;
+    const answer = await this.send(command);
+    const fate = fateOf(answer);
+    const isTaken = answer !== undefined && isSuccess(answer);
+    if (answer && !isTaken && fate === 'over') {
+      this.player.report('the service refuses', name, answer.status);
+    }
     // What it leads to is queued before the next one is chosen.
-    command.onReply?.(reply);
-    void this.sendNext();
+    onReply?.(isTaken ? readReply(answer.text, name) : undefined);
+    return KEPT.includes(name) ? fate : 'over';
   }
 
-  private async send({ name, data = '' }: Command): Promise<string | undefined> {
+  private async send({ name, write }: Command): Promise<Answer | undefined> {
     try {
-      const answer = await request('POST', location.origin + PATH, {
+      return await request('POST', location.origin + PATH, {
         headers: { 'Content-Type': 'text/xml', SOAPAction: `${this.namespace}/${name}` },
-        body: this.envelope(name, data),
+        body: this.envelope(name, write?.() ?? ''),
       });
-      return isSuccess(answer) ? readReply(answer.text, name) : undefined;
     } catch {
       return undefined;
     }

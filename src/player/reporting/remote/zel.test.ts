@@ -6,11 +6,14 @@ import './remoteChannels.ts';
 
 /** The commands that have gone, and how the service answers the oldest that waits. */
 let commands: string[];
-let waiting: (() => void)[];
+let waiting: ((status: number) => void)[];
+/** The learner's place, as each save told it. */
+let places: string[];
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   commands = [];
+  places = [];
   waiting = [];
   vi.stubGlobal('globals', { zelSupport: true });
   // That of the test's page knows no namespaces.
@@ -20,8 +23,10 @@ beforeEach(() => {
       /<soap:Body><(\w+).*<\/contentUrl>(.*)<\/\1>/.exec(String(body)) ?? [];
     const [, count] = / (sendcount="\d+")/.exec(data) ?? [];
     commands.push([name, count].filter(Boolean).join(' '));
+    places.push(...(/<resumeData>(.*)<\/resumeData>/.exec(data)?.slice(1) ?? []));
     return new Promise((resolve) => {
-      waiting.push(() => resolve(new Response(`<a><${name}Response></${name}Response></a>`)));
+      const text = `<a><${name}Response></${name}Response></a>`;
+      waiting.push((status) => resolve(new Response(text, { status })));
     });
   });
 });
@@ -32,8 +37,8 @@ afterEach(() => {
 });
 
 /** The service answers, and what that leads to has happened. */
-async function reply(): Promise<void> {
-  waiting.shift()?.();
+async function reply(status = 200): Promise<void> {
+  waiting.shift()?.(status);
   for (let turn = 0; turn < 20; turn += 1) await new Promise(setImmediate);
 }
 
@@ -63,6 +68,27 @@ it('sends one command at a time, and results before all others', async () => {
     'SavePlayerData sendcount="1"',
     'SaveResume',
   ]);
+});
+
+it('saves again what has not arrived, and never an older place after a newer one', async () => {
+  const course = launch();
+  await reply();
+  await reply();
+  course.frames.next();
+  course.goTo('b');
+  news();
+  await reply(503);
+  course.answer('c', 'right');
+  await reply(503);
+  expect(news()).toEqual(['SavePlayerData sendcount="0"']);
+  course.goTo('a');
+  for (let count = 0; count < 3; count += 1) {
+    await vi.advanceTimersByTimeAsync(1000);
+    await reply();
+  }
+  expect(news()).toEqual(['SavePlayerData sendcount="0"', 'SaveResume']);
+  expect(places[2]).not.toBe(places[1]);
+  expect(places[3]).toBe(places[2]);
 });
 
 it('tells the service every minute that the learner is there', async () => {

@@ -2,7 +2,7 @@ import { isPending } from '../../base/vow.ts';
 import type { Scoring } from '../../course/questions/Scoring.ts';
 import type { resumer } from '../../course/resume/resumer.ts';
 import { saveInTime } from '../../course/resume/saveInTime.ts';
-import { onLastMoment, reloadOnReturn } from '../../device/lastMoments.ts';
+import { onLastMoment, onPerhapsLastMoment, reloadOnReturn } from '../../device/lastMoments.ts';
 import { delayedCall, killDelayedCallsTo } from '../../time/delayedCalls.ts';
 import {
   writePlayerData,
@@ -21,7 +21,7 @@ const REFRESH_INTERVAL = 60;
 
 /** Reports to the hosted course service, and keeps the resume text there. */
 class ZelChannel implements RemoteChannel {
-  private readonly queue = new SoapQueue();
+  private readonly queue: SoapQueue;
   private readonly place = new StoredPlace({
     read: () => this.readResumeText(),
     write: (text) => this.saveResumeText(text),
@@ -45,7 +45,9 @@ class ZelChannel implements RemoteChannel {
   constructor(
     private readonly scoring: Scoring,
     private readonly player: PlayerSide,
-  ) {}
+  ) {
+    this.queue = new SoapQueue(player);
+  }
 
   setResumer(owner: typeof resumer): void {
     this.resumer = owner;
@@ -105,6 +107,10 @@ class ZelChannel implements RemoteChannel {
     this.isRecording = false;
   };
 
+  hurry(): void {
+    this.queue.hurry();
+  }
+
   /** Once, as the page goes. */
   sayLastWords(): void {
     if (this.hasEnded) return;
@@ -115,7 +121,7 @@ class ZelChannel implements RemoteChannel {
     this.hasEnded = true;
     const hasNews = this.viewPart !== '' || this.resultsPart !== '';
     const name = hasNews ? 'SavePlayerData' : 'SaveResume';
-    this.queue.sendUrgentNow({ name, data: this.prepared });
+    this.queue.sendUrgentNow({ name, write: () => this.prepared });
   }
 
   private readonly refresh = (): void => {
@@ -140,8 +146,10 @@ class ZelChannel implements RemoteChannel {
     this.prepare();
     // The last words hold it too.
     if (this.isEnding) return;
-    const data = writePlayerData({ sessionid: this.sessionId }, this.resumePart);
-    this.queue.add({ name: 'SaveResume', data });
+    this.queue.addOnce({
+      name: 'SaveResume',
+      write: () => writePlayerData({ sessionid: this.sessionId }, this.resumePart),
+    });
     if (this.isRecording) return;
     killDelayedCallsTo(this.refresh);
     delayedCall(REFRESH_INTERVAL, this.refresh);
@@ -157,15 +165,24 @@ class ZelChannel implements RemoteChannel {
     if (this.resumer && isPending(this.resumer.resumeDfd)) return;
     this.resultsPart = results;
     this.prepare();
-    this.queue.addUrgent({ name: 'SavePlayerData', data: this.prepared });
+    const attributes = this.attributes();
+    const { viewPart } = this;
+    this.queue.addUrgent({
+      name: 'SavePlayerData',
+      // It may go late, and must not bring back an older place.
+      write: () => writePlayerData(attributes, this.resumePart, viewPart, results),
+    });
     this.sendCount += 1;
     this.scoring.markAttemptsSent();
   }
 
   private prepare(): void {
-    const attributes = { sessionid: this.sessionId, sendcount: this.sendCount };
     const { resumePart, viewPart, resultsPart } = this;
-    this.prepared = writePlayerData(attributes, resumePart, viewPart, resultsPart);
+    this.prepared = writePlayerData(this.attributes(), resumePart, viewPart, resultsPart);
+  }
+
+  private attributes(): object {
+    return { sessionid: this.sessionId, sendcount: this.sendCount };
   }
 }
 
@@ -177,6 +194,7 @@ export const zel = {
     // First, since what is stored for safety's sake goes with the last words.
     onLastMoment(sayLastWords);
     saveInTime(channel.recordOpenSlides);
+    onPerhapsLastMoment(() => channel?.hurry());
     reloadOnReturn();
     return channel;
   },
