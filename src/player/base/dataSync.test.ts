@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { writeContainer } from '../../course-data/index.ts';
 import { BaseModel } from './BaseModel.ts';
 import { globalProvideData, scriptSync } from './dataSync.ts';
@@ -18,6 +18,7 @@ beforeEach(() => {
     document.head.appendChild(Object.assign(script as Element, { src: '' }));
   });
 });
+afterEach(() => void vi.restoreAllMocks());
 
 it('gives a slide its record, before the vow settles, and takes the script away', () => {
   const order: unknown[] = [];
@@ -57,6 +58,24 @@ it('fails when the record can not be used, and says why', () => {
   answer(() => globalProvideData('frame', '{}'));
   expect(failed).toHaveBeenCalledOnce();
   expect(warn).toHaveBeenCalledWith(expect.stringContaining('no layers'));
+});
+
+it('leaves out what is no record among records, and what is nothing at all', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const done = vi.fn();
+  scriptSync({ url: 'a/data.js' }).done(done);
+  const objects = [null, { events: [5, { actions: [null] }, 'x', []] }];
+  const sound = { ids: ['a'], path: { children: ['a text', { nodeType: 'tspan' }] } };
+  answer(() => globalProvideData('data', JSON.stringify({ objects, ...sound })));
+  expect(done).toHaveBeenCalledWith({ objects: [{ events: [{ actions: [] }] }], ...sound });
+  const told = warn.mock.calls.map(([text]) => /`.*`/.exec(text)?.[0]);
+  expect(told).toEqual([
+    '`data.objects.1.events.1.actions.0`',
+    '`data.objects.1.events.0`',
+    '`data.objects.1.events.2`',
+    '`data.objects.1.events.3`',
+    '`data.objects.0`',
+  ]);
 });
 
 it('takes a record once only', () => {

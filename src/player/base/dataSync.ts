@@ -1,5 +1,6 @@
 import { readContainer } from '../../course-data/index.ts';
 import { backtick, throwError } from './errorManager.ts';
+import { leaveOutStrays } from './strayEntries.ts';
 import { Deferred, type Vow } from './vow.ts';
 
 /** What a data file hands over: the plain record of a model. */
@@ -49,7 +50,7 @@ export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecor
 
   const key = model.id || keyOf(url);
   const deliver = (record: DataRecord | undefined, missing = NOT_FETCHED) => {
-    if (record && take(record, request)) {
+    if (record && take(record, key, request)) {
       result.resolve(record);
       return;
     }
@@ -88,8 +89,9 @@ function recordIn(text: string, key: string): DataRecord | undefined {
 const NOT_FETCHED = 'Could not fetch model';
 
 /** A record that can't be used counts as a missing one, so that the learner can go on. */
-function take(record: DataRecord, request: Request): boolean {
+function take(record: DataRecord, key: string, request: Request): boolean {
   try {
+    leaveOutStrays(record, key);
     request.success?.(record);
     return true;
   } catch (error) {

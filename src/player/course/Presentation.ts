@@ -8,7 +8,6 @@ import { BaseModel } from '../base/BaseModel.ts';
 import { backtick, throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
 import { type Accessors, type Children, extend } from '../base/extend.ts';
-import { soundRecords } from '../base/soundRecords.ts';
 import { after, type Vow } from '../base/vow.ts';
 import { resolveDataUrl } from '../device/courseFiles.ts';
 import { dataVersioner } from '../device/dataVersioner.ts';
@@ -131,7 +130,7 @@ export class Presentation extends BaseModel<PresentationAttributes, typeof assoc
   }
 
   eventByName(name: string): TriggerRecord | undefined {
-    return soundRecords(this.events() ?? [], 'trigger').find(
+    return this.events()?.find(
       ({ eventname, eventName }) => eventname === name || eventName === name,
     );
   }

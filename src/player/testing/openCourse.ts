@@ -100,7 +100,7 @@ export function openCourse({
   const presentation = new Presentation();
   const player = new Player();
   player.set({ ...frame });
-  presentation.set({
+  const record = {
     id: '_player',
     entryPoint: `_player.scene.${slides[0]?.id}`,
     display: {
@@ -112,7 +112,9 @@ export function openCourse({
     scenes: [{ id: 'scene', slides: slides.map(stubOf), ...course.scene }],
     variables: course.variables ?? [],
     ...course.record,
-  });
+  };
+  globalProvideData('data', JSON.stringify(record));
+  presentation.fetch();
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
   audioManager.prepare({ assets: presentation.assetLib(), firstSlideAssets: () => [] });

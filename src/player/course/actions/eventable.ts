@@ -2,7 +2,6 @@ import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts'
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { throwError } from '../../base/errorManager.ts';
 import { mixin } from '../../base/mixer.ts';
-import { soundRecords } from '../../base/soundRecords.ts';
 import { type ActionContext, actionManager } from './actionManager.ts';
 import { presses } from './presses.ts';
 
@@ -75,9 +74,8 @@ function indexOf(triggers: TriggerRecord[]): Index {
   const known = indexes.get(triggers);
   if (known) return known;
   const index: Index = new Map();
-  const sound = soundRecords(triggers, 'trigger');
   for (const field of NAMES) {
-    for (const trigger of sound) {
+    for (const trigger of triggers) {
       const found = index.get(trigger[field]) ?? [];
       if (!found.includes(trigger)) found.push(trigger);
       index.set(trigger[field], found);

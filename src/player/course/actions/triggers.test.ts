@@ -33,17 +33,6 @@ beforeEach(() => {
 afterEach(() => void vi.restoreAllMocks());
 
 describe('a trigger', () => {
-  it('leaves out one that is no record, and runs the others', () => {
-    vi.spyOn(console, 'warn').mockImplementation(() => {});
-    const { course, story } = open({
-      events: [null as never, { kind: 'onrelease', actions: tell('a') }],
-    });
-    course.executePlayerEvent('onrelease');
-    expect(story()).toBe('a');
-    expect(console.warn).toHaveBeenCalledOnce();
-    vi.restoreAllMocks();
-  });
-
   it('is found by its kind and by either event name, and runs once', () => {
     const { course, story } = open({
       events: [

@@ -20,6 +20,7 @@ import { Variable } from '../variables/Variable.ts';
 import { findCorrectValues } from './correctValues.ts';
 import { interactionHelper } from './interactionHelper.ts';
 import { isValid, type ResponseItem, type ResponseValue, toNumber, toValue } from './responses.ts';
+import { tryQuestion } from './tryQuestion.ts';
 
 const shorthand = [
   'type',
@@ -94,7 +95,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
     this.attempts = [];
     // The slide's own file brings the question once more. What the learner has done stays.
     this.resumedProps = this.playerProps.attributes;
-    this.prop('CorrectResponse', findCorrectValues(this));
+    this.prop('CorrectResponse', tryQuestion(this, () => findCorrectValues(this)) ?? []);
     this.listenTo(this.playerProps, 'change:Answered', () =>
       this.trigger(events.interaction.ANSWERED, this),
     );

@@ -47,6 +47,19 @@ describe('submit all', () => {
     expect(course.question('d').prop('AttemptCount')).toBe(1);
   });
 
+  it.each([{ answers: 5 }, { choices: 5 }, { answers: [{ evaluate: { statements: 5 } }] }])(
+    'judges the rest, and keeps nobody on the slide, when a question holds %j',
+    (damage) => {
+      const slides = [questionSlide('a', 1, damage as never), questionSlide('b')];
+      const course = openQuiz({ slides });
+      course.choose('a', 'right');
+      course.choose('b', 'right');
+      expect(course.slide().id).toBe('b');
+      course.do('eval_all_unanswered');
+      expect(course.question('b').isPassing()).toBe(true);
+    },
+  );
+
   it('leaves out what was never seen where the author says so', () => {
     const slides = ['a', 'b', 'c'].map((id) => questionSlide(id));
     const course = openQuiz({

@@ -17,6 +17,7 @@ import { goToNextReviewed } from './review.ts';
 import type { Scoring } from './Scoring.ts';
 import type { SlideDraw } from './SlideDraw.ts';
 import { type Scored, scored } from './scored.ts';
+import { tryQuestion } from './tryQuestion.ts';
 
 const shorthand = [
   'issurvey',
@@ -302,7 +303,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
 
   private handIn(): void {
     const open = this.prop('Evaluated') ? [] : this.getUnsubmittedInteractions();
-    for (const question of open) question.evaluateUnanswered();
+    for (const question of open) tryQuestion(question, () => question.evaluateUnanswered());
     for (const quiz of this.quizzes) quiz.handIn();
     this.prop('Evaluated', true);
     this.updateScore();

@@ -9,6 +9,7 @@ import { backtick, warn } from '../../base/errorManager.ts';
 import { conditioner } from '../actions/conditioner.ts';
 import type { Interaction } from './Interaction.ts';
 import type { PairResponse } from './responses.ts';
+import { tryQuestion } from './tryQuestion.ts';
 
 type Statements = readonly AnswerStatement[];
 type Rule = (question: Interaction, statements: Statements) => boolean;
@@ -19,11 +20,14 @@ type NumberStatement = Extract<AnswerStatement, { statement: ConditionStatement 
 export const interactionHelper = {
   /** The first whose statements the responses satisfy. */
   findAnswer(question: Interaction): AnswerRule | undefined {
-    const found = question.getAnswers().find((answer) => {
+    const isGiven = (answer: AnswerRule) => {
       const statements = answer.evaluate?.statements ?? [];
       if (statements[0]?.kind === 'other') return true;
       return rules[question.type()]?.(question, statements) ?? false;
-    });
+    };
+    const found = question
+      .getAnswers()
+      .find((answer) => tryQuestion(question, () => isGiven(answer)));
     if (!found) report('no answer found.', backtick(question.absoluteId));
     return found;
   },

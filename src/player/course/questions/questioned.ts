@@ -1,6 +1,7 @@
 import { mixin } from '../../base/mixer.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { Quiz } from './Quiz.ts';
+import { tryQuestion } from './tryQuestion.ts';
 
 /** May hold questions, and may count in quizzes. */
 export interface Questioned {
@@ -42,7 +43,7 @@ export const questioned = mixin<Slide>({
 
   storeInteractionResults() {
     for (const question of this.interactions()) {
-      if (question.isUntouched()) question.updateUserResponse();
+      if (question.isUntouched()) tryQuestion(question, () => question.updateUserResponse());
       question.isBuiltOnExit = true;
     }
   },

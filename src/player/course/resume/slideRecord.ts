@@ -1,3 +1,4 @@
+import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { Chunk } from './Chunk.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
@@ -6,7 +7,9 @@ import { handOut, RecordReader } from './RecordReader.ts';
 export function writeResults(slide: Slide): string {
   const ended = slide.layerTimelinesCompleted;
   const layers = [ended.length, ...ended].map(chunkOf).join('');
-  const questions = slide.interactions().map((question) => Chunk.create(question.getResumeData()));
+  const questions = slide
+    .interactions()
+    .map((question) => Chunk.create(tryQuestion(question, () => question.getResumeData()) ?? ''));
   return Chunk.create(layers) + questions.join('');
 }
 

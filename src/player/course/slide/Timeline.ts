@@ -2,7 +2,6 @@ import type { TimelineCue, TimelineRecord } from '../../../course-data/index.ts'
 import { BaseModel } from '../../base/BaseModel.ts';
 import { events } from '../../base/events.ts';
 import { type Accessors, extend } from '../../base/extend.ts';
-import { soundRecords } from '../../base/soundRecords.ts';
 import { uniqueId } from '../../base/uniqueId.ts';
 import { clamp } from '../../base/utils.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
@@ -61,7 +60,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     this.beforeSeekTime = 0;
     this.wasPlaying = false;
     this.updateDuration();
-    for (const cue of soundRecords(this.events() ?? [], 'cue')) this.addCue(cue);
+    for (const cue of this.events() ?? []) this.addCue(cue);
     this.resetResume();
   }
 

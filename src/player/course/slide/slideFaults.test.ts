@@ -64,6 +64,11 @@ it.each<[fault: string, CourseSketch, report: string]>([
     'the question `scene.bay.depth` stands only in the file of its slide and not in data.js, no quiz counts it',
   ],
   [
+    'triggers that are no list',
+    bay({ slide: { events: 5 as never } }),
+    expect.stringContaining("`scene.bay` holds what can't be checked, and plays as it can"),
+  ],
+  [
     'a size that is not there',
     bay({ slide: { width: undefined } }),
     'no size on `scene.bay`, it gets that of the course',

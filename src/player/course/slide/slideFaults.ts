@@ -17,6 +17,14 @@ export function tellLateQuestions(slide: Slide, known: Set<Interaction>): void {
 
 /** What an author has mistyped or left out, and would look for in vain: nothing else fails by it. */
 export function tellFaults(slide: Slide): void {
+  try {
+    check(slide);
+  } catch (error) {
+    report(`${nameOf(slide)} holds what can't be checked, and plays as it can:`, error);
+  }
+}
+
+function check(slide: Slide): void {
   for (const layer of slide.slideLayers()) {
     const owner = layer.isBaseLayer() ? `the base layer of ${nameOf(slide)}` : nameOf(layer);
     if (!layer.timeline().events()) {

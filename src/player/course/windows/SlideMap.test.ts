@@ -49,8 +49,7 @@ function open(queueSize?: number): OpenCourse {
     id: `scene.${id}`,
     type: 'slide',
     assetIds: [index],
-    // An entry that is no record is left out.
-    linksTo: links[id]?.flatMap((to) => [null, { type: 'slide', id: pathTo(to) }]),
+    linksTo: links[id]?.map((to) => ({ type: 'slide', id: pathTo(to) })),
   }));
   const slideLayers = [{ isBaseLayer: true, timeline: { duration: 0 } }];
   const slides = ids.map((id) => ({ id, html5url: id, slideLayers }));

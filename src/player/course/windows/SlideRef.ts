@@ -4,7 +4,6 @@ import type { FetchedAhead } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
-import { soundRecords } from '../../base/soundRecords.ts';
 import { prefixWithPlayer, stripPlayer } from '../../base/utils.ts';
 import { Deferred, promiseToVow, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
@@ -68,7 +67,7 @@ export class SlideRef extends BaseModel<SlideRefAttributes> {
   }
 
   getReachableSlides(): Slide[] {
-    return soundRecords(this.linksTo() ?? [], `link of slide ${this.id}`)
+    return (this.linksTo() ?? [])
       .map((link) => this.slideBehind(link))
       .filter((slide) => slide !== undefined && !slide.isMessageSlide()) as Slide[];
   }
