@@ -58,3 +58,19 @@ it('holds the player up until the style sheets are there, in other browsers too'
   const last = page.locator('link[rel=stylesheet] + script:not([src]):not(:empty) + script[async]');
   expect(await last.getAttribute('src')).toContain('app.min.js');
 });
+
+it.each([
+  { what: 'a sign-in page for its data', file: 'html5/data/js/data.js', body: '<!DOCTYPE html>' },
+  { what: 'half of the player', file: 'html5/lib/scripts/app.min.js', body: '(function () {' },
+  { what: 'no layer for the LMS', file: 'lms/API.js', body: '' },
+  { what: 'no style sheet', file: 'html5/lib/stylesheets/main.min.css', body: '' },
+])('says that the course could not be loaded, and tries again: $what', async ({ file, body }) => {
+  const page = await openCourse({ files: { [file]: body } });
+  const tryAgain = page.getByRole('alert').getByRole('button', { name: 'Try again' });
+  await tryAgain.waitFor();
+  expect(await page.locator('.slide-loader').isVisible()).toBe(false);
+  await page.unrouteAll();
+  await tryAgain.click();
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  takeErrors();
+});

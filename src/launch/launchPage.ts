@@ -10,6 +10,7 @@ export interface LaunchPageParts {
   preparePage: string;
   showLoaderDots: string;
   hideTitleFromHost: string;
+  tellNotLoaded: string;
 }
 
 const PLAYER = 'html5/lib/scripts/app.min.js';
@@ -48,6 +49,7 @@ export function launchPage(
 <title>${escapeHtml(title)}</title>
 <link rel="icon" href="data:,">
 ${lines(
+  `<script>${parts.tellNotLoaded}</script>`,
   ...playerScripts(globals).map(preload),
   ...lmsScripts.map((name) => `<script defer src="lms/${name}.js"></script>`),
   hasLmsLayer &&
@@ -67,6 +69,7 @@ window.globals = ${scriptValue(globals)};
 ${lines(hasLmsLayer && 'window.telvane_content = window;', parts.preparePage)}
 </script>
 <script defer src="vesk_content/user.js"></script>
+<div class="not-loaded" role="alert"></div>
 <div class="slide-loader"></div>
 <script>${parts.showLoaderDots}</script>
 <div class="mobile-load-title-overlay"><div class="mobile-load-title">${escapeHtml(title)}</div></div>

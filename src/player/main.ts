@@ -18,6 +18,7 @@ import { windowManager } from './course/windows/windowManager.ts';
 import { pageScriptsRun } from './device/pageScripts.ts';
 import { svgManager } from './drawing/svgManager.ts';
 import { AppView } from './frame/AppView.tsx';
+import { isStyled } from './frame/launchPage.ts';
 import { pageWindowHost } from './frame/windows/windowHost.ts';
 import { authorApi } from './hosts/authorApi.ts';
 import { automation } from './hosts/automation.ts';
@@ -54,10 +55,15 @@ const presentationData = presentation.fetch();
 const fonts = presentationData.then(() => fontManager.loadFonts(presentation));
 
 when(presentationData, player.fetch(), svgManager.fetch())
-  .fail(() => throwError('init', 'initialization', 'Could not load presentation data'))
+  .fail(() => {
+    throwError('init', 'initialization', 'Could not load presentation data');
+    globalThis.tellNotLoaded?.();
+  })
   .done(prepare);
 
+/** What fails from here to the first view, the launch page tells: there is nothing else to see. */
 function prepare(): void {
+  if (!isStyled()) throw new Error('the style sheet of the player is missing');
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
   const media = { assets: presentation.assetLib(), firstSlideAssets };

@@ -33,15 +33,31 @@ async function analyticsPage({ metricsService }: LaunchSettings): Promise<string
 }
 
 async function compileParts(): Promise<LaunchPageParts & { routePlayer: string }> {
-  const [styles, detectDevice, preparePage, showLoaderDots, hideTitleFromHost, routePlayer] =
-    await Promise.all([
-      readFile(join(LAUNCH, 'launchPage.css'), 'utf8'),
-      compile('detectDevice'),
-      compile('preparePage'),
-      compile('showLoaderDots'),
-      compile('hideTitleFromHost'),
-      // The minifier writes newer syntax than the router may use.
-      compile('routePlayer', false),
-    ]);
-  return { styles, detectDevice, preparePage, showLoaderDots, hideTitleFromHost, routePlayer };
+  const [
+    styles,
+    detectDevice,
+    preparePage,
+    showLoaderDots,
+    hideTitleFromHost,
+    tellNotLoaded,
+    routePlayer,
+  ] = await Promise.all([
+    readFile(join(LAUNCH, 'launchPage.css'), 'utf8'),
+    compile('detectDevice'),
+    compile('preparePage'),
+    compile('showLoaderDots'),
+    compile('hideTitleFromHost'),
+    compile('tellNotLoaded'),
+    // The minifier writes newer syntax than the router may use.
+    compile('routePlayer', false),
+  ]);
+  return {
+    styles,
+    detectDevice,
+    preparePage,
+    showLoaderDots,
+    hideTitleFromHost,
+    tellNotLoaded,
+    routePlayer,
+  };
 }

@@ -11,6 +11,8 @@ export interface LaunchWindow {
   vInterfaceObject?: { isBrenn?: boolean };
   /** An automation host drives the course. */
   autoGreblin?: unknown;
+  /** Tells the learner that the course will not start. The player calls it when its data are missing. */
+  tellNotLoaded(): void;
 }
 
 export interface DeviceFlags {

@@ -35,4 +35,6 @@ export interface PageSettings {
 
 declare global {
   var globals: PageSettings | undefined;
+  /** Of the launch page: tells the learner that the course will not start, and lets them try again. */
+  var tellNotLoaded: (() => void) | undefined;
 }

@@ -11,6 +11,10 @@ function setOpacity(opacity: number): void {
   if (element) element.style.opacity = String(opacity);
 }
 
+/** `theme.css` is there. Without the player's style sheet a course is a heap of pictures. */
+export const isStyled = (): boolean =>
+  getComputedStyle(document.documentElement).getPropertyValue('--slide-margin') !== '';
+
 /** On touch devices the spinner comes back between slides. */
 export function takeOverFromLaunchPage(): void {
   if (detection.isMobileOrTouchableTheme) setOpacity(0);

@@ -58,7 +58,11 @@ export const lms = {
   /** Nothing when the page has no communication layer. */
   initialize(_courseId: string | undefined, scoring: Scoring): ReportingChannel | undefined {
     const api = globalThis as unknown as LmsLayer;
-    if (typeof api.Start !== 'function') return undefined;
+    if (typeof api.Start !== 'function') {
+      // The page waits for a layer that has not come. Learners would take the course for nothing.
+      if ('LoadContent' in api) throw new Error('the LMS layer is missing');
+      return undefined;
+    }
     api.Start();
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
     session = { api, scoring, text: new LmsText(api), refused: new Map() };
