@@ -30,8 +30,7 @@ const films = (page: Page) =>
       .map(({ currentTime, paused }) => ({ time: currentTime, isPaused: paused }))`,
   );
 
-// When a busy machine lets the browser freeze, the slide waits and the sound does not.
-it('keeps sounds in step with the slide, and ends them with it', { retry: 2 }, async () => {
+it('keeps sounds in step with the slide, and ends them with it', async () => {
   const page = await openCourse({ slide: 'sounds', firstScript: growEars });
   const [water = 0, guide = 0] = await positionsWhen(page, 'There goes the bell');
   expect(Math.abs(water - 8)).toBeLessThan(0.25);

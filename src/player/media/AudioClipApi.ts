@@ -23,12 +23,16 @@ export class AudioClipApi extends AudioClipBase {
   private timer?: ReturnType<typeof setInterval>;
   private holders: number;
   private request?: SoundRequest;
+  /** The browser holds it back until the learner has clicked. */
+  private heldBy?: AudioContext;
+  private readonly onContextChanged: () => void;
 
   constructor(url: string) {
     super(url);
     this.volume = 1;
     this.contextStartTime = 0;
     this.holders = 0;
+    this.onContextChanged = () => this.heldBy?.state === 'running' && this.begin();
   }
 
   /** Sound that was never allowed keeps the context asleep, and its clock stands. */
@@ -79,8 +83,8 @@ export class AudioClipApi extends AudioClipBase {
     return this.buffer?.duration;
   }
 
-  getCurrentTime(): number {
-    if (!this.isPlaying) return this.startAt;
+  protected getCurrentTime(): number {
+    if (!this.source) return this.startAt;
     return sharedContext.get().currentTime - this.contextStartTime + this.startAt;
   }
 
@@ -97,7 +101,14 @@ export class AudioClipApi extends AudioClipBase {
       return;
     }
     const context = sharedContext.get();
+    this.isPlaying = true;
+    sharedContext.markPlaying(this);
     sharedContext.wake();
+    if (context.state !== 'running') {
+      this.heldBy = context;
+      context.addEventListener('statechange', this.onContextChanged);
+      return;
+    }
     this.gain = context.createGain();
     this.gain.gain.value = this.volume;
     this.gain.connect(context.destination);
@@ -114,8 +125,6 @@ export class AudioClipApi extends AudioClipBase {
       Math.max(0, this.startAt),
     );
     this.timer = setInterval(() => this.tellTime(this.getCurrentTime()), TELLS_TIME_EVERY);
-    this.isPlaying = true;
-    sharedContext.markPlaying(this);
   }
 
   protected stopPlaying(): void {
@@ -137,6 +146,8 @@ export class AudioClipApi extends AudioClipBase {
 
   private silence(): void {
     clearInterval(this.timer);
+    this.heldBy?.removeEventListener('statechange', this.onContextChanged);
+    this.heldBy = undefined;
     if (this.source) {
       this.source.onended = null;
       this.source.stop();

@@ -14,6 +14,9 @@ export interface ClipKind {
   forget(url: string): void;
 }
 
+/** Where a sound begins that was to play from here, and had to wait until now. */
+export type CatchUp = (startAt: number) => number;
+
 const report = throwError('AudioClipBase');
 
 /**
@@ -29,6 +32,7 @@ export abstract class AudioClipBase extends Observable {
   /** Settles when the sound can play, or never will. */
   readonly dfd: Deferred<[]>;
   private deferredOp?: () => void;
+  private catchUp?: CatchUp;
   private wasPlayingWhenVisible: boolean;
 
   constructor(url: string) {
@@ -54,16 +58,18 @@ export abstract class AudioClipBase extends Observable {
   /** Every load asks for a `destroy`. */
   abstract load(): this;
   abstract getDuration(): number | undefined;
+  protected abstract getCurrentTime(): number;
   /** 0 to 1. */
   abstract setVolume(volume: number): this;
   protected abstract startPlaying(): void;
   protected abstract stopPlaying(): void;
   protected abstract release(keepsMedia?: boolean): boolean;
 
-  play(startAt?: number): this {
+  play(startAt = this.startAt, catchUp?: CatchUp): this {
+    this.startAt = startAt;
+    this.catchUp = catchUp;
     this.wasPlayingWhenVisible = false;
-    if (startAt !== undefined) this.startAt = startAt;
-    return this.whenReady(() => this.startPlaying());
+    return this.whenReady(() => this.begin());
   }
 
   pause(): this {
@@ -73,13 +79,25 @@ export abstract class AudioClipBase extends Observable {
 
   seek(startAt: number): this {
     this.startAt = startAt;
-    return this.isPlaying ? this.play() : this;
+    if (this.isPlaying) this.startPlaying();
+    return this;
+  }
+
+  /** Where it is, or where the next play starts. */
+  get position(): number {
+    return this.isPlaying ? this.getCurrentTime() : this.startAt;
   }
 
   /** One holder lets go. The last one ends the clip; a clip whose media stay may be loaded again. */
   destroy(keepsMedia?: boolean): this {
     if (this.release(keepsMedia)) this.stopListening();
     return this;
+  }
+
+  /** Nothing holds it up any more. */
+  protected begin(): void {
+    if (this.catchUp) this.startAt = this.catchUp(this.startAt);
+    this.startPlaying();
   }
 
   protected onEnded(): void {
@@ -105,6 +123,6 @@ export abstract class AudioClipBase extends Observable {
   }
 
   private onPageShown(): void {
-    if (this.wasPlayingWhenVisible) this.play();
+    if (this.wasPlayingWhenVisible) this.play(this.startAt, this.catchUp);
   }
 }

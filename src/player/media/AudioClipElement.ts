@@ -126,7 +126,7 @@ export class AudioClipElement extends AudioClipBase {
     return true;
   }
 
-  private getCurrentTime(): number {
+  protected getCurrentTime(): number {
     const time = this.shared?.el.currentTime ?? 0;
     const isStillWaiting = this.startAt < 0 && time === 0;
     return isStillWaiting ? this.startAt + (Date.now() - this.startedAt) / 1000 : time;

@@ -21,13 +21,16 @@ export interface SoundDevice {
   /** The data of a sound arrive, or don't. At once, while `isSlow` is not set. */
   answer(url: string, isThere?: boolean): void;
   isSlow: boolean;
+  /** The browser keeps all sound back until the learner has clicked, or no longer does. */
+  hold(isHeld: boolean): void;
   /** How many contexts are open. */
   contexts(): number;
 }
 
 // The player keeps its context from one test to the next, so there is one device for all.
 let now = 0;
-let contexts = 0;
+const contexts = new Set<EventTarget>();
+let state = 'running';
 const sources = new Set<Source>();
 const waiting = new Map<string, (isThere: boolean) => void>();
 
@@ -35,18 +38,25 @@ const waiting = new Map<string, (isThere: boolean) => void>();
 export function soundDevice(): SoundDevice {
   sources.clear();
   waiting.clear();
+  state = 'running';
 
-  class Context {
-    state = 'running';
-    destination = {};
+  class Context extends EventTarget {
     constructor() {
-      contexts += 1;
+      super();
+      contexts.add(this);
     }
+    get destination() {
+      return {};
+    }
+    get state() {
+      return state;
+    }
+    async resume() {}
     get currentTime() {
       return now;
     }
     async close() {
-      contexts -= 1;
+      contexts.delete(this);
     }
     decodeAudioData(url: string, done: (buffer: object) => void) {
       done({ url, duration: LENGTH });
@@ -107,7 +117,11 @@ export function soundDevice(): SoundDevice {
   const device: SoundDevice = {
     requests: [],
     isSlow: false,
-    contexts: () => contexts,
+    hold(isHeld) {
+      state = isHeld ? 'suspended' : 'running';
+      for (const context of contexts) context.dispatchEvent(new Event('statechange'));
+    },
+    contexts: () => contexts.size,
     pass(seconds) {
       now += seconds;
       for (const source of [...sources]) {

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { ActionRecord, AudioRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { MEDIA_PATIENCE } from '../../course/slide/patience.ts';
+import { audioManager } from '../../media/audioManager.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { outsideClock } from '../../testing/outsideClock.ts';
 import { setVariable } from '../../testing/records.ts';
@@ -29,8 +31,8 @@ const narration = (id: string): AudioRecord => ({
 });
 
 /** The guide speaks from a cue at two seconds on, and buttons play, pause and seek him. */
-function open() {
-  device = soundDevice();
+function open(sounds: Partial<SoundDevice> = {}) {
+  device = Object.assign(soundDevice(), sounds);
   screen = openScreen({
     record: {
       assetLib: assets('guide.mp3'),
@@ -67,6 +69,14 @@ afterEach(() => {
   outsideClock.end();
   screen.close();
 });
+
+/** The slide has begun without its sound. */
+function openSlowly() {
+  screen.close();
+  audioManager.forget('/guide.mp3');
+  open({ isSlow: true });
+  play(MEDIA_PATIENCE);
+}
 
 const timeline = () => screen.slide().currentTimeline();
 
@@ -144,6 +154,41 @@ it('takes the slide along when the browser has frozen', () => {
     play(0.3);
   }
   expect([sound(), Math.round(timeline().elapsedTime() / 100)]).toEqual([[4.6], 66]);
+});
+
+const asksForClick = [() => device.hold(true), () => device.hold(false)] as const;
+
+it.each([
+  ['his words arrive late', openSlowly, () => device.answer('/guide.mp3')],
+  ['the browser waits for a click', ...asksForClick],
+])('begins where his slide is when %s', (_, holdBack, letGo) => {
+  holdBack();
+  play(4);
+  expect(sound()).toEqual([]);
+  letGo();
+  expect(sound()).toEqual([2]);
+  timeline().pause();
+  timeline().play();
+  expect(sound()).toEqual([2]);
+});
+
+it('counts as complete when he would be over by the learner’s first click', () => {
+  const [holdBack, letGo] = asksForClick;
+  holdBack();
+  play(13);
+  expect(screen.variable('story')).toBe('');
+  letGo();
+  expect([sound(), screen.variable('story')]).toEqual([[], 'guide is over']);
+});
+
+it('speaks from his beginning when a button has started him, however late', () => {
+  const [holdBack, letGo] = asksForClick;
+  holdBack();
+  play(1);
+  screen.press('play');
+  play(0.5);
+  letGo();
+  expect(sound()).toEqual([0]);
 });
 
 it('leaves the slide where it is when the course moves the sound on', () => {

@@ -6,6 +6,7 @@ import { Deferred } from '../../base/vow.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { appState } from '../../course/appState.ts';
 import type { Audio } from '../../course/slide/Audio.ts';
+import { Pace } from '../../course/slide/Pace.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
 import type { AudioClipBase } from '../../media/AudioClipBase.ts';
 import { audioManager } from '../../media/audioManager.ts';
@@ -16,7 +17,6 @@ import type { ComponentChildren } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { type Captionable, captionable } from './captionable.ts';
 import { MediaVolume } from './MediaVolume.ts';
-import { Pace } from './Pace.ts';
 
 interface Props extends ViewProps {
   model: Audio;
@@ -28,7 +28,6 @@ interface Props extends ViewProps {
 /** The model's player properties, and how far the sound is. */
 interface State {
   isPlaying: boolean;
-  isTimelineControlled: boolean;
   resumeOnTimelinePlay: boolean;
   /** It is over, or has yet to begin: the next play starts from its beginning. */
   beginsAnew: boolean;
@@ -40,7 +39,7 @@ type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 export interface AudioPlayerView extends Captionable {}
 
-const { PLAYING, PAUSED, AFTER_SEEK_UPDATE, TICK } = events.timeline;
+const { PLAYING, PAUSED, BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE, TICK } = events.timeline;
 
 /**
  * Plays one sound of a layer, and draws nothing. What is asked of it changes its state, and every
@@ -70,10 +69,6 @@ export class AudioPlayerView extends BaseView<Props, State> {
   declare private slideStarted: Deferred<[]>;
   /** Seconds. */
   declare private currentTime: number;
-  /** Layer time of the last action that came with one, in milliseconds. */
-  declare private currActionStartTime: number;
-  /** Seconds of sound that were left then. */
-  declare private currActionPlayheadRemaining: number;
   /** The learner has paused the slide: the captions stay to be read. */
   declare private timelinePaused: boolean;
 
@@ -89,14 +84,13 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.pace = new Pace(timeline);
     this.slideStarted = new Deferred();
     this.currentTime = 0;
-    this.currActionStartTime = 0;
-    this.currActionPlayheadRemaining = this.getDuration();
     this.timelinePaused = false;
     const slide = model.getSlide();
     if (slide) this.listenTo(slide, 'started', () => this.slideStarted.resolve());
     this.listenTo(timeline, {
       [PLAYING]: () => this.state.resumeOnTimelinePlay && this.play(),
       [PAUSED]: this.onTimelinePaused,
+      [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
     });
     if (animationClock.clockOverridden) this.listenTo(timeline, TICK, this.onOutsideTick);
@@ -110,7 +104,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.listenTo(this.clip, events.audioClip.ENDED, this.onEnded);
     this.listenTo(this.clip, events.audioClip.TIME_UPDATE, this.onTimeUpdate);
     // Restored with the slide, which it left in the middle of the sound.
-    if (this.state.isPlaying) this.drive([() => this.clip.play()]);
+    if (this.state.isPlaying) this.drive([() => this.playClip()]);
   }
 
   override willUnmount(): void {
@@ -125,7 +119,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     const operations: (() => void)[] = [];
     if (next.seekFn && next.seekFn !== seekFn) operations.push(next.seekFn);
     if (next.isPlaying !== isPlaying) {
-      operations.push(() => (next.isPlaying ? this.clip.play() : this.clip.pause()));
+      operations.push(() => (next.isPlaying ? this.playClip() : this.clip.pause()));
     }
     this.drive(operations);
   }
@@ -137,18 +131,17 @@ export class AudioPlayerView extends BaseView<Props, State> {
   // What the course asks for
 
   onPlayAction(_action: MediaAction, data: ActionContext): void {
-    this.recordTime(data);
-    if (this.state.beginsAnew) this.seek(0);
+    const { beginsAnew } = this.state;
+    this.pace.start(data, beginsAnew ? 0 : toMilliseconds(this.clip.position));
+    if (beginsAnew) this.seek(0);
     this.props.model.prop({
       isTimelineControlled: Boolean(data.timelineLabel),
       resumeOnTimelinePlay: true,
     });
-    this.pace.begin();
     this.play();
   }
 
   onPauseAction(_action: MediaAction, data: ActionContext): void {
-    this.recordTime(data);
     this.props.model.prop({
       isTimelineControlled: Boolean(data.timelineLabel),
       resumeOnTimelinePlay: false,
@@ -162,7 +155,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
   }
 
   onSeekAction({ position }: ActionOf<'media_seek'>, data: ActionContext): void {
-    this.recordTime(data);
+    this.pace.move(position);
     this.seek(position);
     this.currentTime = toSeconds(data.currentTime ?? Number.NaN);
     this.clearCaptions();
@@ -221,15 +214,19 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.pause();
   }
 
-  private onTimelineSought(ms: number): void {
-    const { isTimelineControlled, resumeOnTimelinePlay } = this.state;
-    if (!isTimelineControlled) return;
-    const place = ms - this.currActionStartTime;
+  private onTimelineSought(): void {
+    const place = this.pace.follow();
+    if (place === undefined) return;
     // Before its own beginning, a sound that plays waits, and any other one leaves it to its cue.
-    if (place >= 0 || resumeOnTimelinePlay) this.seek(place);
+    if (place >= 0 || this.state.resumeOnTimelinePlay) this.seek(place);
     else this.setState({ beginsAnew: true });
     // The cues on the way have started it, and the slide stands still.
     if (!this.props.timeline.isPlaying()) this.pause();
+  }
+
+  private playClip(): void {
+    const { clip, pace } = this;
+    clip.play(clip.startAt, (startAt) => toSeconds(pace.begin(toMilliseconds(startAt))));
   }
 
   /** Sounds of one file share their clip, and each hears it when another one plays. */
@@ -237,7 +234,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     if (!this.state.isPlaying) return;
     this.currentTime = time;
     this.adjustCaptions();
-    if (this.state.isTimelineControlled) this.pace.keep(toMilliseconds(time));
+    this.pace.keep(toMilliseconds(time));
   }
 
   private onEnded(): void {
@@ -251,16 +248,9 @@ export class AudioPlayerView extends BaseView<Props, State> {
   }
 
   /** The sound is silent then; only its end matters. */
-  private onOutsideTick(progress: number): void {
-    const elapsed = toSeconds(progress * (this.props.timeline.duration() ?? 0));
-    const end = toSeconds(this.currActionStartTime) + this.currActionPlayheadRemaining;
-    if (this.state.isPlaying && elapsed >= end) this.onEnded();
-  }
-
-  private recordTime({ time = this.state.beginsAnew ? 0 : undefined }: ActionContext): void {
-    if (time === undefined) return;
-    this.currActionStartTime = time;
-    this.currActionPlayheadRemaining = this.getDuration() - this.currentTime;
+  private onOutsideTick(): void {
+    const place = this.pace.place() ?? 0;
+    if (this.state.isPlaying && toSeconds(place) >= this.getDuration()) this.onEnded();
   }
 
   /** Seconds. */
@@ -272,7 +262,6 @@ export class AudioPlayerView extends BaseView<Props, State> {
     if (operations.length === 0 || animationClock.clockOverridden) return;
     this.slideStarted.done(() => {
       for (const operation of operations) operation();
-      this.pace.begin(toMilliseconds(this.clip.startAt));
     });
   }
 }

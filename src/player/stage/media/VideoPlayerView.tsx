@@ -17,7 +17,6 @@ interface Props extends ViewProps {
   /** Seconds. */
   duration: number;
   isPlaying: boolean;
-  isTimelineControlled: boolean;
   /** 0 to 1. */
   currentVolume: number;
   posterFrameUrl?: string;
@@ -27,11 +26,15 @@ interface Props extends ViewProps {
   objectVisible: boolean;
   slideObjectModel: SlideObject;
   timeline: Timeline;
-  /** The learner has paused the slide: the captions stay to be read. */
-  pausedByPlayButton: boolean;
+  /** When the video pauses, its captions stay to be read. */
+  keepsCaptions: boolean;
+  /** It can play now, from this time on. Answers where it is to begin. Seconds. */
+  onBegins(seconds: number): number;
+  onPlaying(): void;
+  /** The browser lets it play only after the learner's next click. */
+  onRefused(): void;
   onTimeUpdate(seconds: number): void;
   onDurationChange(seconds: number): void;
-  onLoadedData(): void;
   onPlaybackEnded(): void;
   pause(): void;
 }
@@ -77,8 +80,9 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     this.handlers = {
       timeupdate: () => this.onTimeUpdate(),
       durationchange: () => this.tellDuration(),
-      loadeddata: () => this.props.onLoadedData(),
-      ended: () => this.props.onPlaybackEnded(),
+      playing: () => this.onPlaying(),
+      // Some browsers also say so when a video at rest is sought to its end.
+      ended: () => this.isPaused || this.props.onPlaybackEnded(),
       canplay: () => this.canPlay.resolve(),
       // Full screen on a phone has a pause button of its own.
       webkitendfullscreen: () => this.videoEl?.paused && this.props.pause(),
@@ -148,7 +152,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
       this.stopListening(this.props.timeline);
     }
     this.setState({ isPlaying: false });
-    if (!this.props.pausedByPlayButton) this.clearCaptions();
+    if (!this.props.keepsCaptions) this.clearCaptions();
   }
 
   /** Goes to a time in seconds, as soon as the element can. */
@@ -237,15 +241,30 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
 
   private start(): void {
     const { videoEl, props } = this;
-    const isOver = props.isTimelineControlled && this.currentTime >= props.duration;
-    if (!videoEl || isOver || animationClock.clockOverridden) return;
-    this.setState({ isPlaying: true, hasEverPlayed: true });
+    if (!videoEl || animationClock.clockOverridden) return;
+    const hasEnded = videoEl.ended;
+    const time = props.onBegins(hasEnded ? 0 : this.currentTime);
+    const isOver = props.duration > 0 && time >= props.duration;
+    this.currentTime = isOver ? props.duration : time;
+    this.showCurrentTime();
+    if (isOver) {
+      if (hasEnded) props.pause();
+      else props.onPlaybackEnded();
+      return;
+    }
+    this.setState({ isPlaying: true });
     videoEl.play().catch((error: DOMException) => {
       // Cut short by a pause or another video.
       if (error.name === 'AbortError' && error.code === ABORT_ERROR) return;
       report('play', error.message);
+      if (error.name === 'NotAllowedError') props.onRefused();
     });
     this.adjustCaptions();
+  }
+
+  private onPlaying(): void {
+    this.setState({ hasEverPlayed: true });
+    this.props.onPlaying();
   }
 
   private showCurrentTime(): void {

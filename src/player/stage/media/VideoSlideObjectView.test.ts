@@ -16,7 +16,7 @@ let screen: Screen;
 const film = (id: string, assetId: number) => ({
   id,
   on: { onmediacomplete: [setVariable('_player.story', `${id} is over`)] },
-  record: { kind: 'video', data: { videodata: { assetId } } } as const,
+  record: { kind: 'video', showcontrols: true, data: { videodata: { assetId } } } as const,
 });
 
 const button = (id: string, kind: Parameters<typeof mediaAction>[0], target: string) => ({
@@ -120,6 +120,46 @@ it('takes the slide along when the browser has frozen, not when it is sought', a
   expect(timeline().elapsedTime()).toBe(4140);
 });
 
+/** Only a click lets the film play. */
+function refuseToPlay() {
+  const refusal = new DOMException('click first', 'NotAllowedError');
+  return vi.spyOn(HTMLMediaElement.prototype, 'play').mockRejectedValue(refusal);
+}
+
+const playButton = () => objectOf('crossing').querySelector('button') as HTMLButtonElement;
+const pictogram = () => playButton().innerHTML;
+
+it.each([
+  ['on its own button', () => playButton().click()],
+  // As the pool does with every film, whatever the learner has clicked.
+  ['anywhere', () => videoOf('crossing').play()],
+])('begins where its slide is with the first click %s', async (_, click) => {
+  await open(2);
+  const refusal = refuseToPlay();
+  const play = pictogram();
+  screen.frames.play(7000);
+  await settled();
+  expect([state('crossing'), pictogram()]).toEqual(['rests at 0', play]);
+  refusal.mockRestore();
+  click();
+  expect(state('crossing')).toBe('plays at 4');
+  expect(pictogram()).not.toBe(play);
+});
+
+it('counts as complete when it would be over by the first click', async () => {
+  await open(2);
+  const refusal = refuseToPlay();
+  screen.frames.play(14_000);
+  await settled();
+  expect(screen.variable('story')).toBe('');
+  refusal.mockRestore();
+  playButton().click();
+  expect([state('crossing'), screen.variable('story')]).toEqual([
+    'rests at 10',
+    'crossing is over',
+  ]);
+});
+
 it('tells its end once, and does not begin again in the middle of the slide', async () => {
   await open(2);
   screen.frames.play(3100);
@@ -128,8 +168,15 @@ it('tells its end once, and does not begin again in the middle of the slide', as
   timeline().pause();
   timeline().play();
   expect(state('crossing')).toBe('rests at 10');
+  const tell = vi.spyOn(pubSub, 'trigger');
+  timeline().seek(20_000);
+  expect(state('crossing')).toBe('rests at 10');
+  expect(tell).not.toHaveBeenCalledWith(events.video.STATE_CHANGED, expect.anything(), 'complete');
   timeline().seek(4000);
   expect(state('crossing')).toBe('plays at 1');
+  playTo(videoOf('crossing'), 10);
+  playButton().click();
+  expect(state('crossing')).toBe('plays at 0');
 });
 
 it('stands still while an outside clock moves the slide, and ends by that clock', async () => {

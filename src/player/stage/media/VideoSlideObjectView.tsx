@@ -5,13 +5,13 @@ import { toMilliseconds, toSeconds } from '../../base/utils.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { appState } from '../../course/appState.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import { Pace } from '../../course/slide/Pace.ts';
 import type { PlaybackState, Timeline } from '../../course/slide/Timeline.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from '../objects/innard.ts';
 import { MediaVolume } from './MediaVolume.ts';
-import { Pace } from './Pace.ts';
 import { VideoControlsView } from './VideoControlsView.tsx';
 import { VideoPlayerView } from './VideoPlayerView.tsx';
 
@@ -22,13 +22,15 @@ interface State {
   /** 0 to 1. */
   currentVolume: number;
   isPlaying: boolean;
-  isTimelineControlled: boolean;
+  /** The browser waits for the learner's click before it lets the video play. */
+  isRefused: boolean;
   posterImage?: string;
 }
 
 type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
-const { PLAYING, PAUSED, RESET, SEEK_START, SEEK_END, AFTER_SEEK_UPDATE } = events.timeline;
+const { PLAYING, PAUSED, RESET, SEEK_START, SEEK_END } = events.timeline;
+const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
 
 /** These never played in a browser without help. */
 const UNPLAYABLE = ['youtube', 'swf'];
@@ -62,21 +64,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   declare private volume: MediaVolume;
   declare private pace: Pace;
-  /** Layer time, in milliseconds, of the last play action that came from a cue. */
-  declare private timelinePlayStartTime: number;
-  /** The last play action came from a cue. */
-  declare private mediaTimelineControlled: boolean;
-  /** Milliseconds. */
-  declare private lastTimelineSeek: number;
-  /** The timeline has been sought since it last paused. */
-  declare private seeked: boolean;
   declare private timelinePaused: boolean;
   /** It was playing when the timeline paused. */
   declare private resumeOnSeek: boolean;
   /** The course has paused it, not the timeline. */
   declare private pausedByAction: boolean;
   /** When it pauses, its captions stay to be read. */
-  declare pausedByPlayButton: boolean;
+  declare keepsCaptions: boolean;
   /** The page was hidden in the middle of it. */
   declare private wasPlaying: boolean;
   /** Shown for the first time, it starts by itself. */
@@ -88,21 +82,17 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
       duration: toSeconds(this.asset?.get('duration') ?? 0),
       currentVolume: appState.currentVolume(),
       isPlaying: false,
-      isTimelineControlled: false,
+      isRefused: false,
     };
   }
 
   override willMount(): void {
     this.volume = new MediaVolume(appState.currentVolume());
     this.pace = new Pace(this.layerTimeline);
-    this.timelinePlayStartTime = 0;
-    this.mediaTimelineControlled = false;
-    this.lastTimelineSeek = 0;
-    this.seeked = false;
     this.timelinePaused = false;
     this.resumeOnSeek = false;
     this.pausedByAction = false;
-    this.pausedByPlayButton = false;
+    this.keepsCaptions = false;
     this.wasPlaying = false;
     this.startsWhenShown = this.hasAutoplay();
     if (!this.isValid()) return;
@@ -112,6 +102,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
       [PAUSED]: (isByLearner?: boolean) =>
         this.layerTimeline.hasFinished() || this.storeAndPause(isByLearner),
       [SEEK_START]: () => this.storeAndPause(),
+      [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
       [SEEK_END]: this.resume,
     });
@@ -167,20 +158,21 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onPlayAction(_action: object, data: ActionContext): void {
     this.pausedByAction = false;
-    this.mediaTimelineControlled = data.time !== undefined;
-    if (data.time !== undefined) this.timelinePlayStartTime = data.time;
-    if (!this.isHeldBySeek(data)) this.play(data);
+    // One that starts by itself stays with its slide, whoever plays it again.
+    if (data.time === undefined && this.hasAutoplay()) this.pace.move(this.place);
+    else this.pace.start(data, this.place);
+    if (!this.isHeldBySeek(data)) this.play();
   }
 
   onPauseAction(_action: MediaAction, data: ActionContext): void {
     this.pausedByAction = true;
     if (this.isHeldBySeek(data)) return;
-    this.pausedByPlayButton = false;
+    this.keepsCaptions = false;
     this.pause();
   }
 
   onSeekAction({ position }: ActionOf<'media_seek'>, data: ActionContext): void {
-    if (!this.isHeldBySeek(data)) this.seek(position);
+    if (!this.isHeldBySeek(data)) this.moveTo(position);
   }
 
   onSetVolume({ volume }: ActionOf<'set_volume'>): void {
@@ -195,35 +187,43 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   toggle(): void {
-    if (this.state.isPlaying) this.pause();
-    else this.play();
+    const { isPlaying, isRefused } = this.state;
+    if (isRefused) this.player?.play();
+    else if (isPlaying) this.pause();
+    else {
+      this.pace.move(this.place);
+      this.play();
+    }
   }
 
   pause(): void {
-    this.setState({ isPlaying: false });
+    this.setState({ isPlaying: false, isRefused: false });
   }
 
   /** The slider of a page that reads from right to left has its beginning there. */
   onSeekBar({ value }: HTMLInputElement): void {
     const isMirrored = document.documentElement.classList.contains('text-direction-rtl');
     const seconds = isMirrored ? this.state.duration - Number(value) : Number(value);
-    this.seek(toMilliseconds(seconds));
+    this.moveTo(toMilliseconds(seconds));
   }
 
   // What the player tells
 
   onTimeUpdate(currentTime: number): void {
     this.setState({ currentTime });
-    if (this.state.isPlaying && this.isTimelineControlled()) {
-      this.pace.keep(toMilliseconds(currentTime));
-    }
+    if (this.state.isPlaying) this.pace.keep(toMilliseconds(currentTime));
   }
 
-  /** It has taken its time to load, and the slide went on. */
-  onLoadedData(): void {
-    if (!this.state.isPlaying || !this.isTimelineControlled()) return;
-    this.seek(this.layerTimeline.elapsedTime() - this.timelinePlayStartTime);
+  /** The learner has clicked somewhere. */
+  onPlaying(): void {
+    if (!this.state.isRefused) return;
+    this.setState({ isRefused: false });
     this.player?.play();
+  }
+
+  /** The slide may have gone on while the video had to wait. Seconds. */
+  onBegins(currentTime: number): number {
+    return toSeconds(this.pace.begin(toMilliseconds(currentTime)));
   }
 
   onPlaybackEnded(): void {
@@ -238,7 +238,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   /** The timeline pauses by itself then, and takes along what follows it. */
   onPageHidden(): void {
-    if (!this.isTimelineControlled() && this.state.isPlaying) {
+    if (this.pace.place() === undefined && this.state.isPlaying) {
       this.wasPlaying = true;
       this.pause();
     }
@@ -257,11 +257,10 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   /** A place before the video's own beginning parks it there. */
-  private onTimelineSought(ms: number): void {
-    this.seeked = true;
-    this.lastTimelineSeek = ms;
-    if (!this.isTimelineControlled() || this.pausedByAction) return;
-    this.seek(ms - this.timelinePlayStartTime);
+  private onTimelineSought(): void {
+    const place = this.pace.follow();
+    if (place === undefined || this.pausedByAction) return;
+    this.seek(place);
     // The cues on the way have started it, and the slide stands still.
     if (!this.layerTimeline.isPlaying()) this.pause();
   }
@@ -270,44 +269,42 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     if (!this.timelinePaused) {
       this.resumeOnSeek = this.state.isPlaying;
       this.timelinePaused = true;
-      this.seeked = false;
     }
-    this.pausedByPlayButton = isByLearner === true;
+    this.keepsCaptions = isByLearner === true;
     this.pause();
   }
 
   /** `stateAfterSeek`: what the timeline goes back to when the learner lets go of the seek bar. */
   private resume(stateAfterSeek?: PlaybackState): void {
     const isWanted = stateAfterSeek ? stateAfterSeek === 'playing' : !this.pausedByAction;
-    const goesOn = this.isTimelineControlled() ? isWanted && this.isUnderWay() : this.resumeOnSeek;
+    const place = this.pace.place();
+    // One that has ended would begin again in the middle of the slide.
+    const isUnderWay = place !== undefined && place >= 0 && !this.player?.ended();
+    const goesOn = place === undefined ? this.resumeOnSeek : isWanted && isUnderWay;
     if (goesOn && this.isOnStage()) this.play();
     this.timelinePaused = false;
   }
 
-  /** The timeline stands where the video plays. */
-  private isUnderWay(): boolean {
-    // One that has ended would begin again in the middle of the slide.
-    if (this.player?.ended()) return false;
-    const isSoughtInto = this.lastTimelineSeek >= this.timelinePlayStartTime;
-    return isSoughtInto || (this.resumeOnSeek && !this.seeked);
+  private play(): void {
+    this.keepsCaptions = true;
+    this.pausedByAction = false;
+    this.setState({ isPlaying: true });
   }
 
-  private play(data?: ActionContext): void {
-    this.pace.begin();
-    this.pausedByPlayButton = true;
-    this.pausedByAction = false;
-    const isTimelineControlled = this.isTimelineControlled() && Boolean(data?.timelineLabel);
-    this.setState({ isPlaying: true, isTimelineControlled });
+  private moveTo(ms: number): void {
+    this.pace.move(ms);
+    this.seek(ms);
   }
 
   private seek(ms: number): void {
-    this.pace.begin();
     this.player?.seek(Math.max(0, toSeconds(ms)));
     if (ms < 0) this.pause();
   }
 
-  private isTimelineControlled(): boolean {
-    return this.mediaTimelineControlled || this.hasAutoplay();
+  /** Milliseconds into the video, from where it would play on. */
+  private get place(): number {
+    const { player } = this;
+    return player?.ended() ? 0 : toMilliseconds(player?.getCurrentTime() ?? 0);
   }
 
   /** What lies in a label waits until the label opens. */
@@ -349,7 +346,7 @@ function markup(view: VideoSlideObjectView) {
           winScale={winScale}
           currentTime={view.state.currentTime}
           duration={view.state.duration}
-          isPlaying={view.state.isPlaying}
+          isPlaying={view.state.isPlaying && !view.state.isRefused}
           label={view.videoData?.altText}
           onToggle={() => view.toggle()}
           onSeek={(input) => view.onSeekBar(input)}
@@ -362,11 +359,13 @@ function markup(view: VideoSlideObjectView) {
 function Player({ view }: { view: VideoSlideObjectView }) {
   const { model, winScale, slideVisible, playerProps } = view.props;
   const { OnStage, HiddenByLayer } = playerProps;
-  const { currentTime, posterImage, ...playback } = view.state;
+  const { currentVolume, duration, isPlaying } = view.state;
   return (
     <VideoPlayerView
-      {...playback}
       ref={view.ref('player')}
+      currentVolume={currentVolume}
+      duration={duration}
+      isPlaying={isPlaying}
       src={view.asset?.url() ?? ''}
       assetId={view.videoData?.assetId ?? -1}
       posterFrameUrl={view.posterUrl()}
@@ -376,10 +375,12 @@ function Player({ view }: { view: VideoSlideObjectView }) {
       objectVisible={Boolean(OnStage && !HiddenByLayer)}
       slideObjectModel={model}
       timeline={view.layerTimeline}
-      pausedByPlayButton={view.pausedByPlayButton}
+      keepsCaptions={view.keepsCaptions}
       onTimeUpdate={(seconds) => view.onTimeUpdate(seconds)}
       onDurationChange={(duration) => view.setState({ duration })}
-      onLoadedData={() => view.onLoadedData()}
+      onBegins={(seconds) => view.onBegins(seconds)}
+      onPlaying={() => view.onPlaying()}
+      onRefused={() => view.setState({ isRefused: view.state.isPlaying })}
       onPlaybackEnded={() => view.onPlaybackEnded()}
       pause={() => view.pause()}
     />
