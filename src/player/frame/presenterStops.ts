@@ -1,8 +1,6 @@
 import { mixin } from '../base/mixer.ts';
-import { detection } from '../device/detection.ts';
 import type { BaseView } from '../view/BaseView.ts';
-import type { Tabbable } from '../view/keyboard/keyManager.ts';
-import { replaceTabStops } from './replaceTabStops.ts';
+import { stopsOf, type Tabbable } from '../view/keyboard/keyManager.ts';
 
 /**
  * Lets the keyboard reach what a view tells of the presenter. The elements come and go with the
@@ -13,34 +11,16 @@ export interface PresenterStops {
   stopNames: readonly string[];
   /** Space or Enter on one of them. */
   pressStop(name: string): void;
-  refreshStops(): void;
 }
 
-interface Self extends BaseView, PresenterStops {
-  stops?: Tabbable[];
-}
+interface Self extends BaseView, PresenterStops {}
 
 export const presenterStops = mixin<Self>({
-  didMount() {
-    this.refreshStops();
-  },
-
-  didUpdate() {
-    this.refreshStops();
-  },
-
-  willUnmount() {
-    replaceTabStops(this.stops ?? [], []);
-  },
-
-  refreshStops() {
-    if (detection.isMobileOrTouchableTheme) return;
-    const elements = this.stopNames.map((name) => this.refs[name]).filter(Boolean) as Tabbable[];
-    const stops = elements.map((element, idx) =>
-      Object.assign(element, { idx, indexGroupName: 'Presenter', vqFocusController: this }),
+  getTabbableItems() {
+    return stopsOf(
+      this,
+      this.stopNames.map((name) => this.refs[name]),
     );
-    replaceTabStops(this.stops ?? [], stops);
-    this.stops = stops;
   },
 
   stealFocus(item: Tabbable) {

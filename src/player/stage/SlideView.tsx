@@ -103,7 +103,6 @@ export class SlideView extends BaseView<Props, State> {
       return;
     }
     this.visit.onDrawn();
-    keyManager.onBuildComplete();
     this.registerEvent('clickoutsideobjects', ({ type, data }: Gesture) =>
       runOutsideTriggers(this.props.model, `on${type}`, data as string[]),
     );

@@ -4,6 +4,7 @@ import { events } from '../base/events.ts';
 import { mixin } from '../base/mixer.ts';
 import { appState } from '../course/appState.ts';
 import type { BaseView } from '../view/BaseView.ts';
+import { windowIdOf } from '../view/dom/dom.ts';
 
 type FlagHandler = ((isOn: boolean) => void) | null;
 
@@ -32,8 +33,7 @@ export const appStateable = mixin<Self>({
     const values =
       typeof stateableValues === 'function' ? stateableValues.call(this) : stateableValues;
     this.followedFlags = Object.entries(values);
-    const ofWindow = this.el?.closest?.('[data-window-id]')?.getAttribute('data-window-id');
-    this.layoutWindowId = ofWindow || refs.FRAME;
+    this.layoutWindowId = this.el ? windowIdOf(this.el) : refs.FRAME;
     this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);
     this.onLayoutChanged(appState, appState.currentLayout() ?? {}, this.layoutWindowId);
   },

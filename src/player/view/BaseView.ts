@@ -80,7 +80,7 @@ export interface BaseView<P extends ViewProps = ViewProps, S = object>
   treeKeyCallback?(item: Tabbable, decrease: boolean, keys: unknown): boolean;
   /** What to focus when the view is clicked. */
   getFocusTarget?(event: Event): Tabbable | undefined;
-  /** Frame items to walk by Tab. Asked again at removal, so the items must stay the same ones. */
+  /** What Tab stops at in a view of the frame, in its order. Asked anew at each Tab. */
   getTabbableItems?(): Tabbable[] | undefined;
   /** The element that scrolls back to its top when the view is focused. */
   getLayer?(): HTMLElement | undefined;

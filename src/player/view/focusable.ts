@@ -2,11 +2,12 @@ import { mixin } from '../base/mixer.ts';
 import type { SlideObject } from '../course/objects/SlideObject.ts';
 import { detection } from '../device/detection.ts';
 import type { BaseView, ViewedModel } from './BaseView.ts';
+import { frameStops } from './keyboard/frameStops.ts';
 import { type FocusController, keyManager, type Tabbable } from './keyboard/keyManager.ts';
 
 /** Enters a view in the tab order and lets it hold the keyboard's focus. */
 export interface Focusable extends FocusController {
-  /** Enters the view and the frame items that it offers in the tab order, or takes them out. */
+  /** Lets Tab find the view, or what it offers, or takes it out of the way again. */
   setOrRemoveTabManagement(isAdding: boolean): void;
   getTabPlace(): number[];
   onFocusClick(event: Event): void;
@@ -20,10 +21,14 @@ export const focusable = mixin<BaseView>({
     const model = this.props.model as ViewedModel | undefined;
     if (detection.isMobile || (model && !mayHoldFocus(model))) return;
 
-    const change = isAdding ? keyManager.addItem : keyManager.removeItem;
     const isStop = tabIndexOf(model) >= 0 && model?.get('kind') !== 'slideframe';
-    if (isStop && !this.props.isInnard) change(this, false);
-    for (const item of this.getTabbableItems?.() ?? []) change(item, true);
+    if (isStop && !this.props.isInnard) {
+      if (isAdding) keyManager.addObject(this);
+      else keyManager.removeObject(this);
+    }
+    if (!this.getTabbableItems) return;
+    if (isAdding) frameStops.addView(this);
+    else frameStops.removeView(this);
   },
 
   getTabPlace() {

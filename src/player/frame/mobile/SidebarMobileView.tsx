@@ -178,10 +178,9 @@ function TabList({ view }: { view: SidebarMobileView }) {
           </button>
         </li>
         <PresenterOfSlide view={view} />
-        {tabs.map((tab, index) => (
+        {tabs.map((tab) => (
           <SidebarTabView
             key={tab.name}
-            ref={view.ref(`sidebarTab${index}`)}
             config={tab}
             activeTab={activeTab}
             setActiveTab={(chosen) => view.setActiveTab(chosen)}
@@ -216,7 +215,6 @@ function Panels({ view }: { view: SidebarMobileView }) {
           showClearButton={false}
           onSearch={(text) => view.onSearch(text)}
           onClearSearch={() => {}}
-          addFocusObjects={() => {}}
         />
       )}
       {view.state.tabs.map((tab, index) => (

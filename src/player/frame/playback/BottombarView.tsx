@@ -105,7 +105,7 @@ function markup(view: BottombarView) {
   const { slide, chromeless, enableFullScreen } = view.props;
   const { caption, stateable_volume, stateable_seekbar, stateable_pauseplay } = view.state;
   return (
-    <div class="controls grid-row inflexible">
+    <div class="controls grid-row inflexible" data-tab-group="playback">
       {!chromeless && (
         <>
           {detection.isTouchableTheme && <div class="bottom-ui-bg" />}

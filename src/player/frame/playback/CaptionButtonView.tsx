@@ -4,9 +4,8 @@ import { detection } from '../../device/detection.ts';
 import { captionsManager } from '../../media/captionsManager.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type BarControl, barControl } from './barControl.ts';
+import { tabStop } from '../tabStop.ts';
 
 interface State {
   /** Captions are on. */
@@ -14,16 +13,13 @@ interface State {
   i18ncaption: string;
 }
 
-export interface CaptionButtonView extends BarControl {}
-
 /** Turns captions on and off. It changes once they have. */
 export class CaptionButtonView extends BaseView<ViewProps, State> {
   static {
     extendView(this, {
       displayName: 'CaptionBtn',
       template: markup,
-      mixins: [barControl],
-      idx: tabIndices.CAPTIONS,
+      mixins: [tabStop],
       stringTitles: { caption: 'acc_closed_captions' },
       subscriptions: { [events.captions.ENABLED]: 'onEnabled' },
     });

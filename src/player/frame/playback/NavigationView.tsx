@@ -139,7 +139,10 @@ function markup(view: NavigationView) {
     onButtonDown: () => view.press(kind),
   });
   return (
-    <span class={`relative-nav ${shrinkButtons ? 'relative-nav-shrink' : ''}`}>
+    <span
+      class={`relative-nav ${shrinkButtons ? 'relative-nav-shrink' : ''}`}
+      data-tab-group="navigation"
+    >
       {!lightboxed && <SkipLinkView />}
       <SlideControlButtonView
         ref={view.ref('previous')}

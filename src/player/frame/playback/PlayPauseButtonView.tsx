@@ -7,9 +7,8 @@ import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type BarControl, barControl } from './barControl.ts';
+import { tabStop } from '../tabStop.ts';
 import { pieSlice } from './pieSlice.ts';
 
 interface Props extends ViewProps {
@@ -28,16 +27,13 @@ interface State {
 
 const { PLAYING, PAUSED, ENDED, TICK } = events.timeline;
 
-export interface PlayPauseButtonView extends BarControl {}
-
 /** Plays and pauses, and begins again what has come to its end. */
 export class PlayPauseButtonView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'PlayPauseButton',
       template: markup,
-      mixins: [barControl],
-      idx: tabIndices.PLAYBACK_PLAY,
+      mixins: [tabStop],
       stringTitles: { play: 'acc_play', pause: 'acc_pause' },
       shortEvents: {
         timeline: { [PLAYING]: 'update', [PAUSED]: 'update', [ENDED]: 'update', [TICK]: 'onTick' },

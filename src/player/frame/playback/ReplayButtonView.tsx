@@ -1,15 +1,12 @@
 import type { Timeline } from '../../course/slide/Timeline.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type BarControl, barControl } from './barControl.ts';
+import { tabStop } from '../tabStop.ts';
 
 interface Props extends ViewProps {
   timeline: Timeline;
 }
-
-export interface ReplayButtonView extends BarControl {}
 
 /** Starts the slide over, or the layer that plays. */
 export class ReplayButtonView extends BaseView<Props, { i18nreplay: string }> {
@@ -17,8 +14,7 @@ export class ReplayButtonView extends BaseView<Props, { i18nreplay: string }> {
     extendView(this, {
       displayName: 'PlaybackResetButton',
       template: markup,
-      mixins: [barControl],
-      idx: tabIndices.PLAYBACK_RESET,
+      mixins: [tabStop],
       stringTitles: { replay: 'acc_replay' },
     });
   }

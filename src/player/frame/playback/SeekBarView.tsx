@@ -5,9 +5,8 @@ import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type BarControl, barControl } from './barControl.ts';
+import { tabStop } from '../tabStop.ts';
 
 interface Props extends ViewProps {
   timeline: Timeline;
@@ -31,16 +30,13 @@ const KEY_STEP = 5000;
 
 const hasTouch = detection.isMobileOrTouchableTheme && !detection.isMobilePreview;
 
-export interface SeekBarView extends BarControl {}
-
 /** Shows how far the slide has played, and takes the learner to any other moment. */
 export class SeekBarView extends BaseView<Props, State> {
   static {
     extendView(this, {
       displayName: 'PlaybackProgress',
       template: markup,
-      mixins: [barControl],
-      idx: tabIndices.PLAYBACK_PROGRESS,
+      mixins: [tabStop],
       shortEvents: { timeline: { [events.timeline.TICK]: 'onTick' } },
       subscriptions: { [events.slide.STARTED]: 'clearPreview' },
     });

@@ -1,7 +1,7 @@
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
-import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { tabStop } from '../tabStop.ts';
 
 /** Takes who works by keyboard back to the first object of the slide. It shows while focused. */
 export class SkipLinkView extends BaseView<ViewProps, { i18nskip: string }> {
@@ -9,17 +9,9 @@ export class SkipLinkView extends BaseView<ViewProps, { i18nskip: string }> {
     extendView(this, {
       displayName: 'SkipLink',
       template: markup,
-      idx: tabIndices.SKIP,
-      indexGroupName: 'SlideControlButton',
+      mixins: [tabStop],
       stringTitles: { skip: 'acc_skipnavigation' },
     });
-  }
-
-  declare idx: number;
-  declare indexGroupName: string;
-
-  override getTabbableItems(): Tabbable[] {
-    return [this];
   }
 
   /** The next Tab leads to the first item of all. */

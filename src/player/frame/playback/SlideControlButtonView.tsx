@@ -7,10 +7,9 @@ import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import type { ComponentChildren } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { tabStop } from '../tabStop.ts';
 import { isMeantForSlide } from './controlTarget.ts';
 
 export type SlideControl = 'previous' | 'next' | 'submit' | 'finish' | 'submitall';
@@ -31,14 +30,6 @@ interface State {
   disabled: boolean;
 }
 
-const PLACES = {
-  submitall: tabIndices.SUBMIT_ALL,
-  previous: tabIndices.PREV,
-  next: tabIndices.NEXT,
-  submit: tabIndices.SUBMIT,
-  finish: tabIndices.FINISH,
-};
-
 /** How much it asks to be pressed. */
 const LOOKS = {
   submitall: 'is-main',
@@ -58,16 +49,14 @@ export class SlideControlButtonView extends BaseView<Props, State> {
     extendView(this, {
       displayName: 'SlideControlButton',
       template: markup,
-      mixins: [appStateable],
+      mixins: [appStateable, tabStop],
       subscriptions: { [events.navcontrols.CHANGED]: 'onControlChanged' },
     });
   }
 
-  declare idx: number;
   declare private changeFrame?: number;
 
   override getInitialState(): State {
-    this.idx = PLACES[this.props.kind];
     return { visible: true, disabled: false };
   }
 
@@ -105,10 +94,6 @@ export class SlideControlButtonView extends BaseView<Props, State> {
 
   press(): void {
     if (!this.state.disabled) this.props.onButtonDown();
-  }
-
-  override getTabbableItems(): Tabbable[] {
-    return [this];
   }
 
   override actionKeyCallback(): boolean {

@@ -14,7 +14,7 @@ export function SubmitAllButton({ slide, windowId = refs.FRAME }: Props) {
     pubSub.trigger(events.presentation.ON_OBJECT_EVENT, 'submitall_pressed');
   };
   return (
-    <div class="submit-all-button">
+    <div class="submit-all-button" data-tab-group="navigation">
       <SlideControlButtonView
         kind="submitall"
         slide={slide}

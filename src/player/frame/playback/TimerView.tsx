@@ -5,9 +5,8 @@ import type { SidebarOptions } from '../../course/frame/ControlOptions.ts';
 import type { Timer } from '../../course/questions/Timer.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { tabStop } from '../tabStop.ts';
 import { Countdown } from './Countdown.ts';
 import { pieSlice } from './pieSlice.ts';
 import { formatTimer } from './timeFormats.ts';
@@ -32,8 +31,7 @@ export class TimerView extends BaseView<Props, State> {
     extendView(this, {
       displayName: 'Timer',
       template: markup,
-      idx: tabIndices.TIME,
-      indexGroupName: 'TopTabsItem',
+      mixins: [tabStop],
       shortEvents: {
         model: {
           show: 'onShow',
@@ -53,8 +51,6 @@ export class TimerView extends BaseView<Props, State> {
     });
   }
 
-  declare idx: number;
-  declare indexGroupName: string;
   declare started: boolean;
   /** It runs, or will again once the next slide is there. */
   declare resumeOnSlideReady: boolean;
@@ -138,10 +134,6 @@ export class TimerView extends BaseView<Props, State> {
     if (this.resumeOnSlideReady) this.count.play();
   }
 
-  override getTabbableItems(): Tabbable[] {
-    return [this];
-  }
-
   override stealFocus(): void {
     this.find('.timer-text')?.focus();
   }
@@ -171,7 +163,7 @@ export class TimerView extends BaseView<Props, State> {
 function markup(view: TimerView) {
   const { timerVisible, timeText, timeScale } = view.state;
   return (
-    <div class={`timer ${timerVisible ? 'shown' : 'hidden'}`}>
+    <div class={`timer ${timerVisible ? 'shown' : 'hidden'}`} data-tab-group="topbar">
       <div class="timer-text" tabIndex={-1}>
         {timeText}
       </div>

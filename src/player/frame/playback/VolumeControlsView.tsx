@@ -6,9 +6,8 @@ import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type BarControl, barControl } from './barControl.ts';
+import { tabStop } from '../tabStop.ts';
 
 interface State {
   /** The slider shows. */
@@ -21,7 +20,7 @@ interface State {
 /** The length of the slider's line, in percent of the box that its parts are placed in. */
 const LINE = 52;
 
-export interface VolumeControlsView extends BarControl, Mouseable {}
+export interface VolumeControlsView extends Mouseable {}
 
 /** A button that opens a slider for the volume. */
 export class VolumeControlsView extends BaseView<ViewProps, State> {
@@ -29,8 +28,7 @@ export class VolumeControlsView extends BaseView<ViewProps, State> {
     extendView(this, {
       displayName: 'VolumeControls',
       template: markup,
-      mixins: [barControl, mouseable],
-      idx: tabIndices.VOLUME,
+      mixins: [tabStop, mouseable],
       stringTitles: { volume: 'acc_volume' },
       subscriptions: { [events.volume.CHANGED]: 'onVolumeChanged' },
     });

@@ -1,18 +1,15 @@
 import type { GlossaryEntry } from '../../../course-data/index.ts';
 import type { BaseCollection } from '../../base/BaseCollection.ts';
-import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { activeMobileMenuItem } from '../../view/dom/slideObjectUtils.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { stopsOf, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { ContainerView } from '../ContainerView.tsx';
 
 interface Props extends ViewProps {
   collection: BaseCollection;
-  /** Tells the panel around it what the keyboard may reach. */
-  addFocusObjects(items: Tabbable[]): void;
 }
 
 /** The words of the course and what they mean. */
@@ -26,13 +23,8 @@ export class GlossaryView extends BaseView<Props> {
   }
 
   /** Tab walks from a term to what it means, and on to the next term. */
-  override didMount(): void {
-    if (detection.isMobileOrTouchableTheme) return;
-    const parts = this.findAllComponents<ContainerView>('Container');
-    const stops = parts.map((part, index) =>
-      Object.assign(part, { idx: index + 1, vqFocusController: this }),
-    );
-    this.props.addFocusObjects(stops);
+  override getTabbableItems(): Tabbable[] {
+    return stopsOf(this, this.findAllComponents('Container'));
   }
 
   override stealFocus(item: Tabbable): void {

@@ -21,8 +21,6 @@ interface Props extends ViewProps {
   title?: string;
   /** An entry has become the current one. */
   onSelectMenuItem?(): void;
-  /** Tells the panel around it what the keyboard may reach. */
-  addFocusObjects(items: Tabbable[]): void;
 }
 
 interface State {
@@ -32,6 +30,12 @@ interface State {
   found?: readonly Link[];
   /** As much of that as is drawn by now. */
   shown?: number;
+}
+
+interface Parts {
+  tree?: MenuTreeView;
+  searchFooter?: SearchFooterView;
+  searchOptions?: SearchOptionsView;
 }
 
 /** Seconds. */
@@ -64,9 +68,19 @@ export class MenuView extends BaseView<Props, State> {
     );
   }
 
+  /** The outline comes before the search, and what that has found behind its field. */
+  override getTabbableItems(): Tabbable[] {
+    const { tree, searchFooter, searchOptions } = this.refs as Parts;
+    const [field, clear] = searchFooter?.stops() ?? [];
+    const stops = this.state.found
+      ? [field, ...(searchOptions?.stops() ?? []), tree, clear]
+      : [tree, field];
+    return stops.filter((stop) => stop !== undefined);
+  }
+
   onSearch(words: string): void {
-    const options = this.refs.searchOptions as SearchOptionsView | undefined;
-    if (options) this.updateLinks(options.performSearch(words));
+    const { searchOptions } = this.refs as Parts;
+    if (searchOptions) this.updateLinks(searchOptions.performSearch(words));
   }
 
   /** Shows what a search has found. */
@@ -103,7 +117,7 @@ export class MenuView extends BaseView<Props, State> {
 }
 
 function markup(view: MenuView) {
-  const { model, notesData, options, hasSearch, onSelectMenuItem, addFocusObjects } = view.props;
+  const { model, notesData, options, hasSearch, onSelectMenuItem } = view.props;
   const { places, found, shown } = view.state;
   const outline = model.outline().links();
   return (
@@ -114,7 +128,6 @@ function markup(view: MenuView) {
           showClearButton={found !== undefined}
           onSearch={(words) => view.onSearch(words)}
           onClearSearch={() => view.onClearSearch()}
-          addFocusObjects={addFocusObjects}
         />
       )}
       <div class="outline-content">
@@ -125,7 +138,6 @@ function markup(view: MenuView) {
             searchData={model.get('search')}
             notesData={notesData}
             links={outline}
-            addFocusObjects={addFocusObjects}
           />
         )}
         <MenuTreeView
@@ -137,7 +149,6 @@ function markup(view: MenuView) {
           trail={model.trail}
           options={options.attributes}
           onSelectMenuItem={onSelectMenuItem}
-          addFocusObjects={addFocusObjects}
         />
       </div>
     </div>

@@ -4,10 +4,9 @@ import { events } from '../../base/events.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
-import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { activeMobileMenuItem } from '../../view/dom/slideObjectUtils.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { stopsOf, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { notesMarkup } from './notesMarkup.ts';
 import type { TabEntry } from './TabEntry.ts';
@@ -15,8 +14,6 @@ import type { TabEntry } from './TabEntry.ts';
 interface Props extends ViewProps {
   activeTab?: TabEntry;
   collection: BaseCollection;
-  /** Tells the panel around it what the keyboard may reach. */
-  addFocusObjects(items: Tabbable[]): void;
 }
 
 interface State {
@@ -41,9 +38,6 @@ export class NotesView extends BaseView<Props, State> {
 
   override didMount(): void {
     this.showNotes();
-    if (detection.isMobileOrTouchableTheme) return;
-    const body = this.refs.body as HTMLElement;
-    this.props.addFocusObjects([Object.assign(body, { idx: 1, vqFocusController: this })]);
   }
 
   override didUpdate(_props: Props, { notes }: State): void {
@@ -54,6 +48,10 @@ export class NotesView extends BaseView<Props, State> {
     const content = this.find('.panel-content');
     if (content) content.scrollTop = 0;
     this.setState(this.describe(slide));
+  }
+
+  override getTabbableItems(): Tabbable[] {
+    return stopsOf(this, [this.refs.body]);
   }
 
   override stealFocus(_item: Tabbable, byClick?: boolean): void {

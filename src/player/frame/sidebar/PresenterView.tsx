@@ -85,7 +85,7 @@ const currentTimeline = () => windowManager.getCurrentWindowSlide()?.currentTime
 function markup(view: PresenterView) {
   const { presenter, video } = view.props;
   return (
-    <div class="presenter inflexible cs-infopanel">
+    <div class="presenter inflexible cs-infopanel" data-tab-group="presenter">
       {video && <PresenterVideoView ref={view.ref('video')} video={video} />}
       {presenter && (
         <div class="presenter-info">

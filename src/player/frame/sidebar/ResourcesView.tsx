@@ -2,18 +2,15 @@ import type { ResourceRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { ResourceData } from '../../course/frame/ResourceData.ts';
-import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { activeMobileMenuItem } from '../../view/dom/slideObjectUtils.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { stopsOf, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { ContainerView } from '../ContainerView.tsx';
 
 interface Props extends ViewProps {
   model: ResourceData;
   isLive: boolean;
-  /** Tells the panel around it what the keyboard may reach. */
-  addFocusObjects(items: Tabbable[]): void;
 }
 
 /** Files and links to take along. */
@@ -26,13 +23,8 @@ export class ResourcesView extends BaseView<Props> {
     activeMobileMenuItem(this.props.model.resources(), 'no-resources');
   }
 
-  override didMount(): void {
-    if (detection.isMobileOrTouchableTheme) return;
-    const rows = this.findAllComponents<ContainerView>('Container');
-    const stops = rows.map((row, index) =>
-      Object.assign(row, { idx: index + 1, vqFocusController: this }),
-    );
-    this.props.addFocusObjects(stops);
+  override getTabbableItems(): Tabbable[] {
+    return stopsOf(this, this.findAllComponents('Container'));
   }
 
   /** The link itself: the browser scrolls to it, and screen readers say it. */

@@ -4,8 +4,7 @@ import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { stopsOf, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
@@ -13,7 +12,6 @@ interface Props extends ViewProps {
   onSearch(text: string): void;
   onClearSearch(): void;
   showClearButton?: boolean;
-  addFocusObjects(items: Tabbable[]): void;
 }
 
 interface State {
@@ -22,8 +20,6 @@ interface State {
   /** What the keyboard is on. */
   focused?: 'input' | 'clear';
 }
-
-type Stops = Record<'input' | 'clear', HTMLElement & Tabbable>;
 
 export interface SearchFooterView extends AppStateable {}
 
@@ -40,15 +36,6 @@ export class SearchFooterView extends BaseView<Props, State> {
 
   override getInitialState(): State {
     return { searchInput: '' };
-  }
-
-  override didMount(): void {
-    if (detection.isMobileOrTouchableTheme) return;
-    const { input, clear } = this.refs as Stops;
-    this.props.addFocusObjects([
-      Object.assign(input, { idx: tabIndices.SEARCH_INPUT, vqFocusController: this }),
-      Object.assign(clear, { idx: tabIndices.SEARCH_CLEAR, vqFocusController: this }),
-    ]);
   }
 
   search(event?: Event): void {
@@ -72,9 +59,13 @@ export class SearchFooterView extends BaseView<Props, State> {
 
   // The keyboard
 
+  /** The field and the button that clears it. What Tab comes to between them is the menu's affair. */
+  stops(): Tabbable[] {
+    return stopsOf(this, [this.refs.input, this.refs.clear]);
+  }
+
   override getFocusTarget({ target }: Event): Tabbable | undefined {
-    const { input, clear } = this.refs as Stops;
-    return [input, clear].find((item) => item.contains(target as Node));
+    return this.stops().find((item) => (item as HTMLElement).contains(target as Node));
   }
 
   override stealFocus(item: Tabbable, byClick?: boolean): void {

@@ -4,11 +4,9 @@ import { events } from '../../base/events.ts';
 import type { Link } from '../../course/frame/Link.ts';
 import type { Links } from '../../course/frame/Links.ts';
 import { searchCourse } from '../../course/frame/searchCourse.ts';
-import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { stopsOf, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { scaler } from '../../view/scaler.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
@@ -18,7 +16,6 @@ interface Props extends ViewProps {
   searchData?: SearchEntry[];
   notesData: BaseCollection;
   links: Links;
-  addFocusObjects(items: Tabbable[]): void;
 }
 
 type Stop = 'filter' | 'notes' | 'text';
@@ -34,11 +31,7 @@ interface State {
   focused?: Stop;
 }
 
-const STOPS: [name: Stop, idx: number][] = [
-  ['filter', tabIndices.SEARCH_FILTER],
-  ['notes', tabIndices.SEARCH_NOTES],
-  ['text', tabIndices.SEARCH_TEXT],
-];
+const STOPS: readonly Stop[] = ['filter', 'notes', 'text'];
 
 /** Heads what a search has found, lets the learner choose where to search, and searches. */
 export class SearchOptionsView extends BaseView<Props, State> {
@@ -52,14 +45,6 @@ export class SearchOptionsView extends BaseView<Props, State> {
 
   override getInitialState(): State {
     return { notes: true, text: true, searchOptionsVisible: false, scale: scaler.getScale() };
-  }
-
-  override didMount(): void {
-    if (detection.isMobileOrTouchableTheme) return;
-    const stops = STOPS.map(([name, idx]) =>
-      Object.assign(this.refs[name] as HTMLElement, { idx, vqFocusController: this }),
-    );
-    this.props.addFocusObjects(stops);
   }
 
   performSearch(words: string): Link[] {
@@ -84,9 +69,15 @@ export class SearchOptionsView extends BaseView<Props, State> {
 
   // The keyboard
 
+  stops(): Tabbable[] {
+    return stopsOf(
+      this,
+      STOPS.map((name) => this.refs[name]),
+    );
+  }
+
   override getFocusTarget({ target }: Event): Tabbable | undefined {
-    const stops = STOPS.map(([name]) => this.refs[name] as HTMLElement & Tabbable);
-    return stops.find((stop) => stop.contains(target as Node));
+    return this.stops().find((stop) => (stop as HTMLElement).contains(target as Node));
   }
 
   override stealFocus(item: Tabbable, byClick?: boolean): void {
@@ -107,7 +98,7 @@ export class SearchOptionsView extends BaseView<Props, State> {
   }
 
   private nameOf(item: Tabbable): Stop | undefined {
-    return STOPS.find(([name]) => this.refs[name] === item)?.[0];
+    return STOPS.find((name) => this.refs[name] === item);
   }
 }
 

@@ -14,6 +14,8 @@ interface Props extends ViewProps {
   setActiveTab(tab: TabEntry): void;
   /** Told after the tab has become the active one. */
   tabChanged?(tab: TabEntry): void;
+  /** The keyboard reaches it. */
+  isForKeys?: boolean;
   /** What the keyboard reaches first in a tab's panel. */
   getActivePanel?(name: string): Tabbable | undefined;
 }
@@ -45,6 +47,10 @@ export class SidebarTabView extends BaseView<Props, { i18ntitle: string }> {
     }
     setActiveTab(config);
     tabChanged?.(config);
+  }
+
+  override getTabbableItems(): Tabbable[] {
+    return this.props.isForKeys ? [this] : [];
   }
 
   override actionKeyCallback(): boolean {

@@ -12,11 +12,9 @@ import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts
 import { ANIMATION_DURATION } from '../../view/constants.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { replaceTabStops } from '../replaceTabStops.ts';
 import { PresenterOfSlide } from './PresenterOfSlide.tsx';
 import { SidebarTabView } from './SidebarTabView.tsx';
 import { SearchDrawer } from './searchDrawer.ts';
@@ -64,7 +62,6 @@ export class SidebarView extends BaseView<Props, State> {
   declare private selectionBar?: SelectionBar;
   declare private search: SearchDrawer;
   declare private offs: (() => void)[];
-  declare private tabbables?: Tabbable[];
   declare private titleTimer?: number;
 
   /** As the layout in force has it, so that the sidebar has its place from the first frame on. */
@@ -229,34 +226,10 @@ export class SidebarView extends BaseView<Props, State> {
 
   // The keyboard
 
-  override getTabbableItems(): Tabbable[] {
-    this.tabbables ??= this.collectTabStops();
-    return this.tabbables;
-  }
-
-  /** A panel has been drawn. */
-  refreshTabStops(): void {
-    if (!this.tabbables || detection.isMobileOrTouchableTheme) return;
-    const stops = this.collectTabStops();
-    replaceTabStops(this.tabbables, stops);
-    this.tabbables = stops;
-  }
-
-  private collectTabStops(): Tabbable[] {
-    const indices = [...Array(KEYBOARD_TABS).keys()];
-    const tabs = indices.flatMap((index) => this.refs[`sidebarTab${index}`] ?? []) as Tabbable[];
-    const panels = indices.flatMap((index) => this.refs[`sidebarPanel${index}`] ?? []);
-    const inPanels = (panels as TabPanelView[]).flatMap(({ focusObjects }) => focusObjects);
-    tabs.forEach((tab, index) => {
-      tab.idx = tabIndices.SIDEBAR + index;
-    });
-    for (const item of [...tabs, ...inPanels]) item.indexGroupName = 'SidebarTab';
-    return [...tabs, ...inPanels];
-  }
-
+  /** What Tab reaches first in a tab's panel. */
   getActivePanel(name: string): Tabbable | undefined {
-    const panels = this.findAllComponents<TabPanelView>('TabPanel');
-    return panels.find(({ props }) => props.config.name === name)?.focusObjects[0];
+    const panel = this.find(`#panel-${name}`);
+    return panel && keyManager.firstIn(panel);
   }
 }
 
@@ -268,7 +241,7 @@ function markup(view: SidebarView) {
   const marks = [view.hasPresenter() && 'has-presenter', view.hasVideo() && 'has-video'];
   return (
     <div class={`area-secondary-wrapper ${hidden}`}>
-      <div class={`area-secondary cs-left inflexible ${hidden}`}>
+      <div class={`area-secondary cs-left inflexible ${hidden}`} data-tab-group="sidebar">
         <div class={`sidebar-contents grid-col ${marks.filter(Boolean).join(' ')}`}>
           {!detection.isPhone && view.hasLogo() && (
             <div
@@ -285,15 +258,13 @@ function markup(view: SidebarView) {
           )}
           <PresenterOfSlide view={view} />
           <Tabs view={view} />
-          {view.state.tabs.map((tab, index) => (
+          {view.state.tabs.map((tab) => (
             <TabPanelView
               key={tab.name}
-              ref={view.ref(`sidebarPanel${index}`)}
               config={tab}
               panelClass="panel"
               model={view.props.model}
               activeTab={activeTab}
-              onFocusObjects={() => view.refreshTabStops()}
             />
           ))}
         </div>
@@ -311,10 +282,10 @@ function Tabs({ view }: { view: SidebarView }) {
         {tabs.map((tab, index) => (
           <SidebarTabView
             key={tab.name}
-            ref={view.ref(`sidebarTab${index}`)}
             config={tab}
             activeTab={activeTab}
             setActiveTab={(chosen) => view.setActiveTab(chosen)}
+            isForKeys={index < KEYBOARD_TABS}
             getActivePanel={(name) => view.getActivePanel(name)}
           />
         ))}

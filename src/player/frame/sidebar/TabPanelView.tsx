@@ -4,7 +4,6 @@ import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { whenFirstSlideShows } from '../../time/firstSlide.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { scaler } from '../../view/scaler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { GlossaryView } from './GlossaryView.tsx';
@@ -22,8 +21,6 @@ interface Props extends ViewProps {
   panelClass: string;
   /** An entry of the menu has become the current one. */
   onSelectMenuItem?(): void;
-  /** There is more for the keyboard to reach. */
-  onFocusObjects?(): void;
 }
 
 /** Milliseconds: panels that nobody sees let the others go first. */
@@ -42,18 +39,8 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
     });
   }
 
-  /** What Tab reaches in the panel, in its order. */
-  declare focusObjects: Tabbable[];
-  /** Their places in that order. The top bar counts them anew. */
-  declare private places: Map<Tabbable, number>;
-
   override getInitialState() {
     return { isDrawn: false };
-  }
-
-  override willMount(): void {
-    this.focusObjects = [];
-    this.places = new Map();
   }
 
   override didMount(): void {
@@ -70,13 +57,6 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
 
   private draw(): void {
     if (this.isMounted) this.setState({ isDrawn: true });
-  }
-
-  /** For the views in the panel: hands in what the keyboard may reach in them. */
-  addFocusObjects(items: Tabbable[]): void {
-    for (const item of items) this.places.set(item, item.idx ?? 0);
-    this.focusObjects = [...this.places].sort(([, a], [, b]) => a - b).map(([item]) => item);
-    this.props.onFocusObjects?.();
   }
 
   /** Scrolls the menu until the learner's place in the course is in view. */
@@ -141,7 +121,6 @@ function maxHeight(): string {
 function Content({ view }: { view: TabPanelView }) {
   const { config, model, activeTab, onSelectMenuItem } = view.props;
   const options = model.controlOptions();
-  const addFocusObjects = (items: Tabbable[]) => view.addFocusObjects(items);
   switch (config.name) {
     case 'outline':
       return (
@@ -152,35 +131,22 @@ function Content({ view }: { view: TabPanelView }) {
           options={options.menuOptions()}
           hasSearch={Boolean(options.controls().get('search'))}
           title={options.sidebarOptions().get('titleText')}
-          addFocusObjects={addFocusObjects}
           onSelectMenuItem={onSelectMenuItem}
         />
       );
     case 'glossary':
-      return (
-        <GlossaryView
-          ref={view.ref('glossary')}
-          collection={model.glossaryData()}
-          addFocusObjects={addFocusObjects}
-        />
-      );
+      return <GlossaryView ref={view.ref('glossary')} collection={model.glossaryData()} />;
     case 'resources':
       return (
         <ResourcesView
           ref={view.ref('resources')}
           model={model.resourceData()}
           isLive={config.isLive}
-          addFocusObjects={addFocusObjects}
         />
       );
     case 'transcript':
       return (
-        <NotesView
-          ref={view.ref('notes')}
-          activeTab={activeTab}
-          collection={model.notesData()}
-          addFocusObjects={addFocusObjects}
-        />
+        <NotesView ref={view.ref('notes')} activeTab={activeTab} collection={model.notesData()} />
       );
     default:
       return null;

@@ -11,6 +11,7 @@ import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { customTrigger, isPanel, PANELS, type TabEntry, titleKey } from '../sidebar/TabEntry.ts';
 import { TabPanelView } from '../sidebar/TabPanelView.tsx';
+import { tabStop } from '../tabStop.ts';
 import { keepInWindow } from './keepInWindow.ts';
 
 interface Props extends ViewProps {
@@ -23,7 +24,6 @@ interface Props extends ViewProps {
   deactivateTab(): void;
   align: string;
   model: Player;
-  onFocusObjects(): void;
 }
 
 interface State {
@@ -42,7 +42,7 @@ export class TopTabsItemView extends BaseView<Props, State> {
     extendView(this, {
       displayName: 'TopTabsItem',
       template: markup,
-      mixins: [appStateable, mouseable],
+      mixins: [appStateable, mouseable, tabStop],
       stringTitles: titles,
       stateableValues: Object.fromEntries(PANELS.map((name) => [name, null])),
       subscriptions: {
@@ -145,7 +145,8 @@ export class TopTabsItemView extends BaseView<Props, State> {
 
   /** It has taken the place of its tab in the list. */
   private enterPanel(): void {
-    const [first] = (this.refs.tabPanel as TabPanelView | undefined)?.focusObjects ?? [];
+    const panel = this.find('.topmenu-panel');
+    const first = panel && keyManager.firstIn(panel);
     if (first && this.isActive()) keyManager.leadTo(first);
   }
 
@@ -192,13 +193,11 @@ function markup(view: TopTabsItemView) {
       </button>
       {isPanel(name) && (
         <TabPanelView
-          ref={view.ref('tabPanel')}
           config={config}
           model={model}
           activeTab={activeTab}
           panelClass={`topmenu-panel topmenu-panel-align-${align}`}
           onSelectMenuItem={() => view.deactivate()}
-          onFocusObjects={() => view.props.onFocusObjects()}
         />
       )}
     </div>

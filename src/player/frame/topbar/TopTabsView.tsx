@@ -4,12 +4,9 @@ import { detection } from '../../device/detection.ts';
 import { whenFirstSlideShows } from '../../time/firstSlide.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
-import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
-import { dynamicTabEls, tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { replaceTabStops } from '../replaceTabStops.ts';
 import { isPanel, type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
-import type { TabPanelView } from '../sidebar/TabPanelView.tsx';
 import { keepInWindow } from './keepInWindow.ts';
 import { TopTabsItemView } from './TopTabsItemView.tsx';
 import { countFitting, measureBar, widthOfTab } from './tabRoom.ts';
@@ -46,7 +43,7 @@ export class TopTabsView extends BaseView<Props, State> {
       displayName: 'TopTabs',
       template: markup,
       subscriptions: {
-        [events.window.MAIN_CHANGED]: 'onSlideChanged',
+        [events.window.MAIN_CHANGED]: 'deactivateTab',
         [events.sidebar.RESIZING]: 'onSpaceChanged',
         [events.timer.SHOWN]: 'onSpaceChanged',
         [events.timer.HIDDEN]: 'onSpaceChanged',
@@ -66,7 +63,6 @@ export class TopTabsView extends BaseView<Props, State> {
 
   /** By tab, as soon as it has been seen. */
   declare private widths: Map<TabEntry, number>;
-  declare private tabbables?: Tabbable[];
   declare private offs: (() => void)[];
   declare private stopWatchingClicks?: () => void;
   declare private restTimer?: number;
@@ -100,7 +96,10 @@ export class TopTabsView extends BaseView<Props, State> {
     this.settleSoon();
   }
 
-  override didUpdate(_props: Props, { showMenu, isNested }: State): void {
+  override didUpdate(_props: Props, { showMenu, isNested, tabSliceIdx }: State): void {
+    const focused = tabSliceIdx !== this.state.tabSliceIdx && this.focusedTab();
+    // Where it stands shows once the bar has come to rest.
+    if (focused) keyManager.focusItem(focused);
     if (!this.state.showMenu) return;
     if (!showMenu || isNested !== this.state.isNested) keepInWindow(this.find('.top-tabs-drop'));
   }
@@ -152,7 +151,8 @@ export class TopTabsView extends BaseView<Props, State> {
     if (!this.isMounted) return;
     this.layOut(true);
     this.setState({ opacity: 1 });
-    this.refreshTabStops();
+    const focused = this.focusedTab();
+    if (focused) keyManager.leadTo(focused);
   }
 
   // The list behind the three dots
@@ -218,11 +218,6 @@ export class TopTabsView extends BaseView<Props, State> {
 
   // The tabs
 
-  onSlideChanged(): void {
-    if (this.state.activeTab) this.setState({ activeTab: undefined });
-    this.refreshTabStops();
-  }
-
   activateTab(activeTab: TabEntry): void {
     this.setState({ activeTab });
   }
@@ -231,38 +226,11 @@ export class TopTabsView extends BaseView<Props, State> {
     if (this.state.activeTab) this.setState({ activeTab: undefined });
   }
 
-  // The keyboard
-
-  override getTabbableItems(): Tabbable[] {
-    this.tabbables ??= this.collectTabStops();
-    return this.tabbables;
-  }
-
-  /** Tabs that have moved between bar and list are other views now. The focus goes along. */
-  refreshTabStops(): void {
-    if (detection.isMobileOrTouchableTheme || !this.isMounted) return;
-    const former = this.tabbables ?? [];
-    const stops = this.collectTabStops();
-    const focused = former.find((stop) => stop === keyManager.getCurrentItem());
-    replaceTabStops(former, stops);
-    this.tabbables = stops;
-    const tab = (focused as TopTabsItemView | undefined)?.props?.config;
-    const heir = tab && stops.find((stop) => (stop as TopTabsItemView).props?.config === tab);
-    if (heir && heir !== focused) keyManager.leadTo(heir);
-  }
-
-  private collectTabStops(): Tabbable[] {
-    const items = this.state.tabs.map((_, index) => this.refs[`topTabsItem${index}`]);
-    const stops = (items.filter(Boolean) as TopTabsItemView[]).flatMap((item) => {
-      const panel = item.refs.tabPanel as TabPanelView | undefined;
-      return [item as Tabbable, ...(panel?.focusObjects ?? [])];
-    });
-    stops.forEach((stop, place) => {
-      const idx = tabIndices.TOP_TAB_RIGHT + place;
-      Object.assign(stop, { idx, isDynamic: true, indexGroupName: 'TopTabsItem' });
-      dynamicTabEls[idx] = stop;
-    });
-    return stops;
+  /** The tab with the keyboard's focus. It is another view now if it has moved between bar and list. */
+  private focusedTab(): TopTabsItemView | undefined {
+    const focused = keyManager.getCurrentItem() as Partial<TopTabsItemView> | undefined;
+    const items = this.findAllComponents<TopTabsItemView>('TopTabsItem');
+    return items.find(({ props }) => props.config === focused?.props?.config);
   }
 }
 
@@ -270,7 +238,11 @@ function markup(view: TopTabsView) {
   const { tabs, tabSliceIdx, showMenu, isNested, opacity } = view.state;
   const hasList = tabSliceIdx < tabs.length;
   return (
-    <div class={`top-tabs-container top-tabs-${view.props.align}`} style={{ opacity }}>
+    <div
+      class={`top-tabs-container top-tabs-${view.props.align}`}
+      style={{ opacity }}
+      data-tab-group="topbar"
+    >
       <div class="top-tabs-line" />
       {tabs.slice(0, tabSliceIdx).map((tab, index) => (
         <Item key={tab.name} view={view} tab={tab} index={index} isFirst={index === 0} />
@@ -332,7 +304,6 @@ function Item({ view, tab, index, isFirst }: ItemProps) {
       deactivateTab={() => view.deactivateTab()}
       align={view.props.align}
       model={view.props.model}
-      onFocusObjects={() => view.refreshTabStops()}
     />
   );
 }

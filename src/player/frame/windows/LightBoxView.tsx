@@ -10,8 +10,7 @@ import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx
 import { SlideContainerView } from '../../stage/SlideContainerView.tsx';
 import { BaseView, type ViewProps, type ViewState } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../view/keyboard/tabIndices.ts';
+import { stopsOf, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { scaler } from '../../view/scaler.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
@@ -54,7 +53,6 @@ export class LightBoxView extends BaseView<Props, State> {
 
   /** How large the current slide is drawn, when the slide's container does not fit it by itself. */
   declare slideScale: number;
-  declare private closeButton?: HTMLElement;
 
   override getInitialState() {
     const layout: Partial<ControlLayout> = appState.currentLayout() ?? {};
@@ -162,24 +160,17 @@ export class LightBoxView extends BaseView<Props, State> {
   }
 
   override getTabbableItems(): Tabbable[] {
-    this.closeButton ??= this.find('.lightbox-close-btn-floating');
-    if (!this.closeButton) return [];
-    const item: Tabbable = {
-      idx: tabIndices.LIGHTBOX_CLOSE,
-      indexGroupName: 'SlideControlButton',
-      vqFocusController: this,
-    };
-    return [Object.assign(this.closeButton, item)];
+    return stopsOf(this, [this.refs.closeButton]);
   }
 
-  override stealFocus(): void {
-    this.closeButton?.focus();
-    this.closeButton?.classList.add('focused');
+  override stealFocus(button: Tabbable): void {
+    (button as HTMLElement).focus();
+    (button as HTMLElement).classList.add('focused');
   }
 
-  override releaseFocus(): void {
-    this.closeButton?.blur();
-    this.closeButton?.classList.remove('focused');
+  override releaseFocus(button: Tabbable): void {
+    (button as HTMLElement).blur();
+    (button as HTMLElement).classList.remove('focused');
   }
 
   override actionKeyCallback(): boolean {
@@ -204,6 +195,7 @@ function markup(view: LightBoxView) {
       aria-modal="true"
       aria-label={currentSlide?.get('title')}
       tabIndex={-1}
+      data-tab-group="navigation"
     >
       <PresentationOverlayView />
       <div class={`lightbox wn-${view.getId()} ${plain} ${size}`} data-window-id={view.getId()}>
@@ -222,6 +214,7 @@ function markup(view: LightBoxView) {
       </div>
       <button
         type="button"
+        ref={view.ref('closeButton')}
         class="lightbox-close-btn lightbox-close-btn-floating btn-unstyled"
         aria-label={stringTabler.getString('close')}
         tabIndex={-1}
@@ -241,7 +234,7 @@ function Controls({ view }: { view: LightBoxView }) {
   const { hasControls, isRtl } = view.props;
   const { caption, currentSlide } = view.state;
   return (
-    <div class="option-pane">
+    <div class="option-pane" data-tab-group="playback">
       <div class="slide-controls">
         {detection.isMobile && (
           <button

@@ -101,7 +101,7 @@ export class PopupWindowView extends BaseView<Props, State> {
 function markup(view: PopupWindowView) {
   const { show, presenter } = view.state;
   return (
-    <div class={`popup ${show ? 'show' : ''}`} style={{ zIndex: 100 }}>
+    <div class={`popup ${show ? 'show' : ''}`} style={{ zIndex: 100 }} data-tab-group="presenter">
       <div class="message-window popup-pane cs-infopanelpopup">
         <button
           type="button"

@@ -28,6 +28,8 @@ export const pageWindowHost: WindowHost = {
   open(model) {
     const container = containerOf(model.id ?? '');
     const place = document.createElement('div');
+    // All that is drawn there belongs to this window.
+    place.dataset.windowId = model.id;
     container?.append(place);
     container?.classList.add('opaque');
     pageWindowHost.raise(model.id ?? '');

@@ -1,3 +1,4 @@
+import { refs } from '../../base/constants.ts';
 import { MOBILE_ANIMATION_DURATION } from '../constants.ts';
 
 export type ElementTest = (element: Element) => unknown;
@@ -47,6 +48,10 @@ export const isSlideObject = (element: Element): boolean => hasClass(element, 's
 /** The slide's element around this one. */
 export const isWithinSlide = (element: Element): Element | undefined =>
   closest(element, (each) => hasClass(each, 'slide'));
+
+/** Of the course's window that the element is in. */
+export const windowIdOf = (element: Element): string =>
+  element.closest('[data-window-id]')?.getAttribute('data-window-id') || refs.FRAME;
 
 export function setAttributes<E extends Element>(element: E, attributes: object): E {
   for (const [name, value] of Object.entries(attributes)) element.setAttribute(name, value);

@@ -7,59 +7,37 @@ interface Named extends Tabbable {
   name: string;
 }
 
-const item = (name: string, idx: number, indexGroupName?: string): Named => ({
-  name,
-  idx,
-  indexGroupName,
-});
-
 const object = (name: string, ...place: number[]): Named => ({ name, getTabPlace: () => place });
 
+function orderOf(...objects: Named[]): TabOrder {
+  const order = new TabOrder('_frame');
+  for (const each of objects) order.addObject(each);
+  return order;
+}
+
 const namesOf = (order: TabOrder): string => {
-  order.rebuild();
+  order.read();
   return order.items.map((each) => (each as Named).name).join(' ');
 };
 
-it('has the slide first, by layer and tab index, and then the frame, group by group', () => {
-  const order = new TabOrder();
-  order.addFrameItem(item('volume', 50, 'PlayerControlButton'));
-  order.addSlideItem(object('above', 1, 0));
-  order.addSlideItem(object('object3', 0, 3));
-  order.addSlideItem(object('object1', 0, 1));
-  order.addSlideItem(object('nested1', 0, 2, 0, 1));
-  order.addSlideItem(object('nested0', 0, 2, 0, 0));
-  order.addFrameItem(item('play', 60, 'PlayerControlButton'));
-  order.addFrameItem(item('captions', 55, 'PlayerControlButton'));
-  order.addFrameItem(item('submit', 5, 'SlideControlButton'));
-  order.addFrameItem(item('next', 4, 'SlideControlButton'));
-  order.addFrameItem(item('elsewhere', 0, 'Nowhere'));
-  expect(namesOf(order)).toBe(
-    'object1 nested0 nested1 object3 above submit next volume captions play',
+it('has the objects of a slide by layer and tab index, and those of a slide frame in its place', () => {
+  const order = orderOf(
+    object('above', 1, 0),
+    object('object3', 0, 3),
+    object('object1', 0, 1),
+    object('nested1', 0, 2, 0, 1),
+    object('nested0', 0, 2, 0, 0),
   );
+  expect(namesOf(order)).toBe('object1 nested0 nested1 object3 above');
 });
 
 it('keeps both objects of one tab index, and follows them to new ones', () => {
-  const order = new TabOrder();
   const place = [0, 1];
-  order.addSlideItem({ ...object('first'), getTabPlace: () => place });
-  order.addSlideItem(object('second', 0, 1));
+  const first = { ...object('first'), getTabPlace: () => place };
+  const order = orderOf(first, object('second', 0, 1));
   expect(namesOf(order)).toBe('first second');
   place[1] = 2;
   expect(namesOf(order)).toBe('second first');
-});
-
-it('moves an item of the frame to before the one with the index, else before the last', () => {
-  const order = new TabOrder();
-  const tree = item('tree', 0, 'SidebarTab');
-  for (const each of [tree, item('field', 1, 'SidebarTab'), item('clear', 17, 'SidebarTab')]) {
-    order.addFrameItem(each);
-  }
-  order.moveFrameItem(tree, 17);
-  expect(namesOf(order)).toBe('field tree clear');
-  order.moveFrameItem(tree, 1);
-  expect(namesOf(order)).toBe('tree field clear');
-  order.moveFrameItem(tree, 99);
-  expect(namesOf(order)).toBe('field tree clear');
 });
 
 it.each([

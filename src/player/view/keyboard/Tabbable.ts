@@ -3,15 +3,9 @@ import type { PressedKeys } from './pressedKeys.ts';
 
 /** Something that can hold the keyboard's focus: a view, or an element that a view offers. */
 export interface Tabbable {
-  /** The place of a frame item in the tab order. */
-  idx?: number;
-  /** That of a slide's object, as it is now: its layer from the base layer up, then its tab index. */
+  /** Of a slide's object, as it is now: its layer from the base layer up, then its tab index. */
   getTabPlace?(): readonly number[];
-  /** The group of frame items; without one, the view's name. */
-  indexGroupName?: string;
   displayName?: string;
-  /** Another item may have taken its place; that one stands in `dynamicTabEls`. */
-  isDynamic?: boolean;
   /** The view that acts for the item. */
   vqFocusController?: FocusController;
   /** What Alt and M lead to from this item. */
@@ -27,12 +21,18 @@ export interface FocusController {
   onTreeKey(item: Tabbable, decrease: boolean, pressed: PressedKeys): boolean;
 }
 
-/** The inner view of a slide object, as far as the keyboard asks it. */
-export interface Innard {
+/** What the keyboard asks the innard of a slide's object, or a view of the frame. */
+export interface TabTaker {
   isTabbable?(): boolean;
   /** Takes Tab to move among its own parts; false when it has come to their end. */
   stealTab?(isShift: boolean): boolean;
 }
+
+/** Elements and views for which this one acts while they have the focus. Some may not be there. */
+export const stopsOf = (controller: FocusController, parts: readonly unknown[]): Tabbable[] =>
+  (parts.filter(Boolean) as Tabbable[]).map((part) =>
+    Object.assign(part, { vqFocusController: controller }),
+  );
 
 /** An item without a controller acts for itself. */
 export const controllerOf = (item: Tabbable): FocusController =>
@@ -41,8 +41,8 @@ export const controllerOf = (item: Tabbable): FocusController =>
 export const asView = (item?: Tabbable): BaseView | undefined =>
   item?.displayName ? (item as BaseView) : undefined;
 
-export const innardOf = (item?: Tabbable): (Innard & Tabbable) | undefined =>
-  asView(item)?.refs.innard as Innard | undefined;
+export const innardOf = (item?: Tabbable): (TabTaker & Tabbable) | undefined =>
+  asView(item)?.refs.innard as TabTaker | undefined;
 
 export const elementOf = (item: Tabbable): Element | undefined =>
   item instanceof Element ? item : asView(item)?.el;

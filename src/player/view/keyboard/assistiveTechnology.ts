@@ -11,7 +11,7 @@ import { elementOf } from './Tabbable.ts';
 export function followFocus({ target }: FocusEvent): void {
   // A press that is under way focuses its object by itself.
   if ((target as Element).matches(':active')) return;
-  const item = focus.getOrder().items.find((each) => elementOf(each) === target);
+  const item = focus.readOrder().find((each) => elementOf(each) === target);
   if (item && focus.isInReach(item)) focus.focusItem(item, true);
 }
 

@@ -1,6 +1,5 @@
 import { focus } from './focus.ts';
-import { controllerOf } from './Tabbable.ts';
-import { tabIndices } from './tabIndices.ts';
+import { controllerOf, elementOf } from './Tabbable.ts';
 
 /** What lies open over the page, the latest last. */
 const opened = new Set<() => void>();
@@ -21,10 +20,7 @@ export function closeLatest(): boolean {
 /** Does what the close button does of the window on top, if it has one that shows. */
 export function closeWindow(): void {
   const button = focus
-    .getOrder()
-    .items.find(
-      ({ idx, indexGroupName }) =>
-        idx === tabIndices.LIGHTBOX_CLOSE && indexGroupName === 'SlideControlButton',
-    );
+    .readOrder()
+    .find((item) => elementOf(item)?.matches('.lightbox-close-btn-floating'));
   if (button && focus.isInReach(button)) controllerOf(button).onActionKey(button, false);
 }

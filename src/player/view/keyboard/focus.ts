@@ -1,11 +1,12 @@
 import { refs } from '../../base/constants.ts';
 import { warn } from '../../base/errorManager.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
+import type { BaseView } from '../BaseView.ts';
+import { windowIdOf } from '../dom/dom.ts';
 import { isInReach, wantsFocus } from './reach.ts';
 import { controllerOf, elementOf, type Tabbable } from './Tabbable.ts';
 import { TabOrder } from './TabOrder.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
-import { dynamicTabEls } from './tabIndices.ts';
 import { nextStop } from './walk.ts';
 
 /** What the keyboard asks of the course's windows. */
@@ -17,7 +18,7 @@ export interface CourseWindows {
 let windows: CourseWindows | undefined;
 let orders = new Map<string, TabOrder>();
 /** That of the window on top. */
-let order = new TabOrder();
+let order = new TabOrder(refs.FRAME);
 /** Where Tab goes on from; -1 before the first item. */
 let position = -1;
 let current: Tabbable | undefined;
@@ -37,12 +38,10 @@ export const focus = {
 
   /** Each window has a tab order of its own, and the keyboard stays in the one on top. */
   enterWindow(id = windows?.getCurrentWindowId() ?? refs.FRAME): void {
-    const next = orders.get(id) ?? new TabOrder();
+    const next = orderOf(id);
     if (next === order) return;
     focus.drop();
     order = next;
-    orders.set(id, order);
-    order.rebuild();
     position = -1;
   },
 
@@ -51,21 +50,32 @@ export const focus = {
     focus.enterWindow();
   },
 
-  /** Items may have come and gone before the focused one: Tab still goes on from there. */
-  rebuildOrder(): void {
-    const item = order.items[position];
-    order.rebuild();
-    if (item && order.items.includes(item)) position = order.items.indexOf(item);
+  /** Of a slide, in whichever window that is. */
+  addObject(object: BaseView): void {
+    if (object.el) orderOf(windowIdOf(object.el)).addObject(object);
   },
 
-  /** Out of whichever window it is in. */
-  removeFrameItem(item: Tabbable): void {
-    for (const each of orders.values()) each.removeFrameItem(item);
-    focus.rebuildOrder();
+  removeObject(object: BaseView): void {
+    for (const each of orders.values()) each.removeObject(object);
   },
 
-  /** Of several parts in one place, the one that stands there now. */
-  getCurrentTabbable: (): Tabbable | undefined => itemAt(position),
+  /**
+   * What Tab walks through, as it is now. Items may have come and gone: Tab still goes on from the
+   * focused one, or from the last before it that is left.
+   */
+  readOrder(): readonly Tabbable[] {
+    const passed = order.items.slice(0, position + 1);
+    order.read();
+    const last = passed.findLast((item) => order.items.includes(item));
+    position = last ? order.items.indexOf(last) : -1;
+    return order.items;
+  },
+
+  /** What Tab reaches first in a part of the page. */
+  firstIn: (part: Element): Tabbable | undefined =>
+    focus.readOrder().find((item) => part.contains(elementOf(item) ?? null)),
+
+  getCurrentTabbable: (): Tabbable | undefined => order.items[position],
 
   getCurrentItem: (): Tabbable | undefined => current,
 
@@ -101,8 +111,10 @@ export const focus = {
   isAtEnd: (): boolean => isLastStepForward && position === findLastStop(),
 
   focusItem(item: Tabbable, byClick?: boolean): void {
-    if (item === current || order.items.length === 0 || !focus.isInReach(item)) return;
-    const place = order.items.findIndex((_, index) => itemAt(index) === item);
+    if (item === current || !focus.isInReach(item)) return;
+    const items = focus.readOrder();
+    if (items.length === 0) return;
+    const place = items.indexOf(item);
     // A press that opens a window ends in a click on what now lies below it.
     if (place >= 0 || !byClick) focusAt(place, byClick);
   },
@@ -121,7 +133,7 @@ export const focus = {
 
   /** The next Tab goes on from there. */
   standAt(item: Tabbable): void {
-    position = order.items.indexOf(item);
+    position = focus.readOrder().indexOf(item);
   },
 
   /** The next Tab leads to the first item. */
@@ -136,24 +148,25 @@ export const focus = {
   },
 };
 
+function orderOf(windowId: string): TabOrder {
+  const known = orders.get(windowId) ?? new TabOrder(windowId);
+  orders.set(windowId, known);
+  return known;
+}
+
 /** Tab stops at what is in reach and wants the focus now. */
 function isStopAt(index: number): boolean {
-  const item = itemAt(index);
+  const item = order.items[index];
   return item !== undefined && focus.isInReach(item) && wantsFocus(item);
 }
 
 const findLastStop = (): number | undefined => nextStop(order.items.length, -1, false, isStopAt);
 
-function itemAt(index: number): Tabbable | undefined {
-  const item = order.items[index];
-  return (item?.isDynamic && dynamicTabEls[item.idx ?? -1]) || item;
-}
-
 function focusAt(index: number, byClick?: boolean): void {
   // Known before the former item is told: a group asks whether the focus stays inside it.
   position = index;
   if (current) controllerOf(current).loseFocus(current);
-  const item = itemAt(position);
+  const item = order.items[position];
   focus.setCurrentItem(item);
   if (item) controllerOf(item).gainFocus(item, byClick);
   else warn('keyManager')('implementFocus')('Tried to focus on non-focusable item');

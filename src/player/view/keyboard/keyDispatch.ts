@@ -60,8 +60,7 @@ function onKeyDown(event: KeyboardEvent): void {
     return;
   }
   if (key === 'ESCAPE' && closeLatest()) return;
-  // Objects may have traded places since the last one.
-  if (key === 'TAB') focus.rebuildOrder();
+  if (key === 'TAB') focus.readOrder();
   if (isForBrowser(key)) return;
   if (key === 'TAB' && innardOf(focus.getActiveItem())?.stealTab?.(event.shiftKey)) {
     event.preventDefault();

@@ -3,8 +3,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { manualFrames } from '../../testing/manualFrames.ts';
+import { frameStops } from './frameStops.ts';
 import { keyManager, type Tabbable } from './keyManager.ts';
-import { tabIndices } from './tabIndices.ts';
 
 const frames = manualFrames();
 let windowId = '_frame';
@@ -12,10 +12,10 @@ let windowId = '_frame';
 let story: string[] = [];
 
 /** A control of the frame that uses the keys named. */
-function addControl(name: string, idx: number, usedKeys: string[] = []): HTMLElement {
+function addControl(name: string, part: string, usedKeys: string[] = []): HTMLElement {
   const element = document.createElement('button');
   element.textContent = name;
-  document.body.append(element);
+  document.querySelector(`[data-tab-group="${part}"]`)?.append(element);
   const use = (key: string) => {
     if (usedKeys.includes(key)) story.push(`${name}: ${key}`);
     return usedKeys.includes(key);
@@ -26,8 +26,8 @@ function addControl(name: string, idx: number, usedKeys: string[] = []): HTMLEle
     onActionKey: (_item, isEnter) => use(isEnter ? 'enter' : 'space'),
     onTreeKey: (_item, decrease) => use(decrease ? 'less' : 'more'),
   };
-  const item = { idx, indexGroupName: 'PlayerControlButton', vqFocusController };
-  keyManager.addItem(Object.assign(element, item), true);
+  const stop = Object.assign(element, { vqFocusController });
+  frameStops.addView({ el: element, getTabbableItems: () => [stop] });
   return element;
 }
 
@@ -50,8 +50,14 @@ const tabTo = (name: string) => {
   for (let i = 0; i < 3 && focused() !== name; i++) press(TAB);
 };
 
+/** In another order than the one in which Tab comes to its parts. */
+const FRAME = ['topbar', 'sidebar', 'playback', 'navigation']
+  .map((part) => `<div data-tab-group="${part}"></div>`)
+  .join('');
+
 beforeEach(() => {
   document.body.replaceWith(document.createElement('body'));
+  document.body.innerHTML = FRAME;
   pubSub.off();
   windowId = '_frame';
   story = [];
@@ -64,12 +70,29 @@ beforeEach(() => {
   pubSub.on(events.keyManager.FRAME_CONTROL_KEY, (keys) => {
     story.push(`frame: ${Object.keys(keys).join()}`);
   });
-  addControl('seek', tabIndices.PLAYBACK_PROGRESS, ['less', 'more']);
-  addControl('volume', tabIndices.VOLUME);
-  addControl('play', tabIndices.PLAYBACK_PLAY, ['enter', 'space']);
+  addControl('volume', 'playback');
+  addControl('play', 'playback', ['enter', 'space']);
+  addControl('seek', 'playback', ['less', 'more']);
 });
 
-it('walks through the controls, whatever their order on the page, and out at the end', () => {
+it('walks through the frame part by part, in each as it stands on the page', () => {
+  addControl('resources', 'topbar');
+  addControl('next', 'navigation');
+  const menu = addControl('menu', 'sidebar');
+  menu.before(addControl('tab', 'sidebar'));
+  const visited = Array.from({ length: 7 }, () => press(TAB) && focused());
+  expect(visited).toEqual(['next', 'tab', 'menu', 'resources', 'volume', 'play', 'seek']);
+});
+
+it('goes on from where it was, whatever has come and gone', () => {
+  tabTo('play');
+  addControl('next', 'navigation');
+  document.activeElement?.remove();
+  press(TAB);
+  expect(focused()).toBe('seek');
+});
+
+it('walks out at the end', () => {
   const visited = [TAB, TAB, TAB].map((key) => press(key) && focused());
   expect(visited).toEqual(['volume', 'play', 'seek']);
 
@@ -88,7 +111,7 @@ it('goes round at the start, and then at the end too', () => {
 });
 
 it('passes over what is hidden, also at the end', () => {
-  document.querySelector('button')?.classList.add('hidden');
+  document.querySelector('button:last-child')?.classList.add('hidden');
   tabTo('play');
   expect(press(TAB).defaultPrevented).toBe(false);
   expect(focused()).toBeUndefined();
@@ -136,7 +159,16 @@ it('stays in a window that opens over the others, and comes back after it', () =
   tabTo('play');
   windowId = 'LightboxWnd';
   pubSub.trigger(events.window.CREATED, { props: { model: { id: windowId } } });
-  addControl('close', 1);
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    `<div data-window-id="${windowId}" data-tab-group="navigation" id="lightbox"></div>`,
+  );
+  document.getElementById('lightbox')?.append(addControl('close', 'navigation'));
+  // Below the window the course is still being drawn.
+  addControl('next', 'navigation');
+  const object = addControl('object', '');
+  document.body.append(object);
+  keyManager.addObject(Object.assign(object, { el: object, getTabPlace: () => [0, 1] }) as never);
   press(ENTER);
   expect(story).not.toContain('play: enter');
   press(TAB, { shiftKey: true });
@@ -146,8 +178,7 @@ it('stays in a window that opens over the others, and comes back after it', () =
 
   windowId = '_frame';
   pubSub.trigger(events.window.CLOSED, { getId: () => 'LightboxWnd' } as never);
-  press(TAB);
-  expect(focused()).toBe('volume');
+  expect([press(TAB) && focused(), press(TAB) && focused()]).toEqual(['object', 'next']);
 });
 
 it('leaves the focus with a control when the slide changes', () => {

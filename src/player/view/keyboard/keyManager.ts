@@ -12,7 +12,7 @@ import { holdFocus, releaseBrowserFocus } from './slideChange.ts';
 import type { Tabbable } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
 
-export type { FocusController, Tabbable } from './Tabbable.ts';
+export { type FocusController, stopsOf, type Tabbable, type TabTaker } from './Tabbable.ts';
 
 /**
  * What the rest of the player may ask of the keyboard: to take an item into the tab order, to
@@ -42,43 +42,20 @@ export const keyManager = {
 
   // The tab order
 
-  /** An object of a slide, or an item of the frame. The order takes objects in when it is rebuilt. */
-  addItem(item: Tabbable, isFrameItem: boolean): void {
-    if (isFrameItem) {
-      focus.getOrder().addFrameItem(item);
-      focus.rebuildOrder();
-    } else focus.getOrder().addSlideItem(item);
-  },
-
-  removeItem(item: Tabbable, isFrameItem: boolean): void {
-    if (isFrameItem) focus.removeFrameItem(item);
-    else focus.getOrder().removeSlideItem(item);
-  },
+  addObject: focus.addObject,
+  removeObject: focus.removeObject,
 
   /** The window on top is about to draw another slide. */
   clearSlide(): void {
     focus.enterWindow();
     keyManager.clearCurrentItem();
-    focus.getOrder().clearSlideItems();
-    focus.rebuildOrder();
+    focus.getOrder().clearObjects();
     forgetHolders();
     releaseAllKeys();
   },
 
-  /** The slide's objects are there, or have changed places. */
-  onBuildComplete(): void {
-    focus.rebuildOrder();
-  },
-
-  /** Within its group, to just before the first item that has the index. */
-  moveFocusObject(item: Tabbable, index: number): void {
-    focus.getOrder().moveFrameItem(item, index);
-    focus.rebuildOrder();
-  },
-
   /** After every showing and hiding of a layer; with the layer when it is modal and was shown. */
   setCurrentModal(layer?: SlideLayer): void {
-    focus.rebuildOrder();
     if (layer) enterModalLayer(layer);
     else followLayers();
     hideCoveredLayers();
@@ -90,6 +67,7 @@ export const keyManager = {
   getCurrentItem: focus.getCurrentItem,
   getCurrentTabbable: focus.getCurrentTabbable,
   focusItem: focus.focusItem,
+  firstIn: focus.firstIn,
   setCurrentItem: focus.setCurrentItem,
 
   setCurrentItemAndFocus(item: Tabbable): void {
@@ -101,10 +79,6 @@ export const keyManager = {
   leadTo(item: Tabbable): void {
     focus.focusItem(item);
     keyManager.setCurrentItemAndFocus(item);
-  },
-
-  changeFocus(isBackwards: boolean): void {
-    focus.move(!isBackwards);
   },
 
   /** From a page in a frame of its own, where the keyboard's focus was out of sight. */
@@ -120,7 +94,7 @@ export const keyManager = {
   /** The next Tab starts at the first item. A control of the frame keeps the focus unless forced. */
   clearCurrentItem(isForced = false): void {
     const item = focus.getCurrentItem();
-    if (item && (isForced || focus.getOrder().hasSlideItem(item))) focus.drop();
+    if (item && (isForced || focus.getOrder().hasObject(item))) focus.drop();
     focus.resetPosition();
   },
 

@@ -9,8 +9,7 @@ import { windowManager } from '../../../course/windows/windowManager.ts';
 import { detection } from '../../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../../view/BaseView.ts';
 import * as dom from '../../../view/dom/dom.ts';
-import { keyManager, type Tabbable } from '../../../view/keyboard/keyManager.ts';
-import { tabIndices } from '../../../view/keyboard/tabIndices.ts';
+import type { Tabbable } from '../../../view/keyboard/keyManager.ts';
 import { extendView } from '../../../view/viewOverride.ts';
 import { type MenuItemView, MenuLevel, type MenuLook } from './MenuItemView.tsx';
 
@@ -25,7 +24,6 @@ interface Props extends ViewProps {
   /** As many of them as are drawn by now. */
   shown?: number;
   onSelectMenuItem?(): void;
-  addFocusObjects(items: Tabbable[]): void;
 }
 
 /** Entries in reach: those in a folded section wait until it is opened. */
@@ -41,20 +39,16 @@ export class MenuTreeView extends BaseView<Props> {
     });
   }
 
-  /** Its place among what the keyboard reaches in the panel. */
-  declare idx: number;
   declare items: Set<MenuItemView>;
   /** The one that the keyboard is on, or was last. */
   declare private entry?: HTMLElement;
 
   override willMount(): void {
     this.items = new Set();
-    this.idx = tabIndices.SEARCH_RESULTS_TREE_MODE;
     this.listenTo(this.props.trail, 'change:here', this.followSlide);
   }
 
   override didMount(): void {
-    if (!detection.isMobileOrTouchableTheme) this.props.addFocusObjects([this]);
     this.followSlide();
   }
 
@@ -89,16 +83,8 @@ export class MenuTreeView extends BaseView<Props> {
   }
 
   private onListExchanged(): void {
-    const { isSearch } = this.props;
     this.entry = undefined;
-    // The top bar counts what is in its panels anew.
-    const next = this.el
-      ?.closest('.outline-panel')
-      ?.querySelector<HTMLElement & Tabbable>(
-        isSearch ? '.search-clear > *' : '.search-input input',
-      );
-    if (next?.idx) keyManager.moveFocusObject(this, next.idx);
-    if (!isSearch) this.followSlide();
+    if (!this.props.isSearch) this.followSlide();
     // The list is longer or shorter now.
     pubSub.trigger(events.menuLinksListItem.TOGGLE);
   }
