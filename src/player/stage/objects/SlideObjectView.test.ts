@@ -4,7 +4,7 @@ import type { SlideObjectRecord } from '../../../course-data/index.ts';
 import { hide, show } from '../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../testing/stage.ts';
 import { ButtonSlideObjectView } from './ButtonSlideObjectView.tsx';
-import { innardOf } from './innard.ts';
+import { innardViewOf } from './innard.ts';
 import { stylesOf } from './placement.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
@@ -80,7 +80,7 @@ it('shows the name of a kind that it does not know, and reports it', () => {
   stage = openStage({ objects: [{ id: 'a', record: { kind: 'hologram' as never } }] });
   expect(stage.element('a').textContent).toBe('hologram');
   expect(warn).toHaveBeenCalledWith(expect.stringMatching(/`hologram`.*`_player.scene.stage.a`/));
-  expect(innardOf('constructor')).toBeUndefined();
+  expect(innardViewOf('constructor')).toBeUndefined();
 });
 
 it('tells screen readers its name and state as they are now', () => {

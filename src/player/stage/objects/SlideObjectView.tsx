@@ -24,7 +24,7 @@ import {
   type ContainedProps,
   type Innard,
   type InnardProps,
-  innardOf,
+  innardViewOf,
   type LinkHandlers,
 } from './innard.ts';
 import { type ObjectFocusable, objectFocusable } from './objectFocusable.ts';
@@ -409,7 +409,7 @@ const markerStyle = (winScale: number) => ({
 
 function innard(view: SlideObjectView) {
   const { model, slideVisible, topOffset, ...props } = view.props;
-  const InnardView = innardOf(model.kind());
+  const InnardView = innardViewOf(model.kind());
   const View = InnardView ?? PlaceHolderSlideObjectView;
   return (
     <View

@@ -2,7 +2,7 @@ import type { SlideObjectKind } from '../../../course-data/index.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { LinkEvent } from '../../drawing/draw.ts';
 import type { BaseView, ViewProps } from '../../view/BaseView.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import type { Tabbable, TabTaker } from '../../view/keyboard/keyManager.ts';
 import type { Propertizable } from '../../view/propertizable.ts';
 import type { ComponentType } from '../../view/view.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
@@ -41,7 +41,7 @@ export interface InnardProps extends ContainedProps, LinkHandlers {
 }
 
 /** What an innard may take over from its wrapper. */
-export interface Innard extends BaseView {
+export interface Innard extends BaseView, TabTaker {
   /**
    * The object comes or goes. An innard that has this is told, and is not drawn again for it: what
    * it shows then is the same.
@@ -55,20 +55,19 @@ export interface Innard extends BaseView {
 
 type InnardView = ComponentType<InnardProps>;
 
-type InnardViews = Partial<Record<SlideObjectKind, InnardView>>;
 /** Views of single kinds ask for a model of that kind. */
 type ViewClass = new (props: never) => BaseView;
 
-let views: InnardViews = {};
+let views: Partial<Record<string, ViewClass>> = {};
 
 /**
  * Handed over once, by the module that knows every kind: an object may hold others, so its view
  * can't import the views of all kinds without a cycle.
  */
-export function setInnardViews(known: Partial<Record<SlideObjectKind, ViewClass>>): void {
-  views = known as InnardViews;
+export function setInnardViews(known: Record<SlideObjectKind, ViewClass>): void {
+  views = known;
 }
 
 /** The view that draws a kind; undefined for what this player does not know. */
-export const innardOf = (kind: string): InnardView | undefined =>
-  Object.hasOwn(views, kind) ? views[kind as SlideObjectKind] : undefined;
+export const innardViewOf = (kind: string): InnardView | undefined =>
+  Object.hasOwn(views, kind) ? (views[kind] as InnardView | undefined) : undefined;

@@ -16,7 +16,7 @@ import { SequenceCtrlSlideObjectView } from './sequence/SequenceCtrlSlideObjectV
 import { VectorSlideObjectView } from './VectorSlideObjectView.tsx';
 import { WebObjectSlideObjectView } from './WebObjectSlideObjectView.tsx';
 
-/** What draws each kind of object. A kind that is missing here gets a box with its name. */
+/** What draws each kind of object. */
 setInnardViews({
   annotation: AnnotationSlideObjectView,
   button: ButtonSlideObjectView,
