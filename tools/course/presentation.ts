@@ -90,10 +90,14 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
     debugMode: course.debugMode ?? false,
     lessonDuration: slides
       .filter((slide) => slide.sceneId !== idOf(MESSAGE_SCENE))
-      .reduce((sum, { record }) => sum + (record.slideLayers[0]?.timeline.duration ?? 0), 0),
+      .reduce((sum, { record }) => sum + lengthOf(record), 0),
     fontLib: course.fonts.map((face) => ({ name: face.family })),
   };
 }
+
+/** Milliseconds. */
+export const lengthOf = ({ slideLayers: [base] }: SlideRecord): number =>
+  base?.timeline.duration ?? 0;
 
 /** Scene and slide, without the player in front. */
 function placeIn(slides: PlacedSlide[], name: string): string {

@@ -140,6 +140,23 @@ describe('a published course', () => {
     ]);
   });
 
+  it('lets the clock of the frame run on through drawn slides and open layers', () => {
+    const note = { layers: [{ name: 'note', objects: [] }] };
+    const draw = { name: 'draw', after: 'a', bank: [{ slide: slide('drawn', []) }], next: 'b' };
+    const { slides, documents } = publishCourse({
+      ...{ ...course, events: [], start: 'a', quizzes: [], audioplaylists: [] },
+      scenes: [
+        {
+          ...{ name: 'scene', title: 'Scene', draws: [draw] },
+          slides: [slide('a', [], { duration: 8000 }), slide('b', [], note)],
+        },
+      ],
+    });
+    const starts = slides.map(({ record }) => record.slideLayers.map((layer) => layer.startTime));
+    expect(starts).toEqual([[0], [8000], [13_000, 13_000]]);
+    expect(documents.data.lessonDuration).toBe(18_000);
+  });
+
   it('grows to hundreds of slides in a moment', () => {
     const many = Array.from({ length: 300 }, (_, index) =>
       slide(

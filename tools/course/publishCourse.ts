@@ -7,6 +7,7 @@ import { type CourseNames, coursePath, nameSlide } from './names.ts';
 import { buildPathLibrary } from './pathLibrary.ts';
 import {
   courseVariables,
+  lengthOf,
   MESSAGE_SCENE,
   type PlacedSlide,
   presentationOf,
@@ -46,13 +47,18 @@ export function publishCourse(course: Course) {
       }
     });
 
-  const slides = withNeighbours(course).flatMap((scene) => [
-    ...publishSlides(scene, scene.slides),
-    ...(scene.draws ?? []).flatMap((draw) => {
-      const bank = draw.bank.map(({ slide }) => inDraw(slide));
-      return publishSlides(scene, bank, draw.name);
-    }),
-  ]);
+  const slides = withNeighbours(course).flatMap((scene) =>
+    scene.slides.flatMap((slide) => [
+      ...publishSlides(scene, [slide]),
+      ...(scene.draws ?? [])
+        .filter(({ after }) => after === slide.name)
+        .flatMap(({ name, bank }) => {
+          const drawn = bank.map((entry) => inDraw(entry.slide));
+          return publishSlides(scene, drawn, name);
+        }),
+    ]),
+  );
+  setStartTimes(slides);
   const messages = publishSlides(messagesOf(course), course.messages);
 
   report(problems);
@@ -72,6 +78,17 @@ export function publishCourse(course: Course) {
   report(problems);
 
   return { slides, documents: { data, frame, paths: library.libraries } };
+}
+
+/** By these the frame's clock runs on from slide to slide. A layer begins where its slide does. */
+function setStartTimes(slides: PlacedSlide[]): void {
+  let startTime = 0;
+  for (const { record } of slides) {
+    for (const layer of record.slideLayers) {
+      if (layer.startTime === -1) layer.startTime = startTime;
+    }
+    startTime += lengthOf(record);
+  }
 }
 
 function report(problems: string[]): void {
