@@ -62,10 +62,12 @@ function shore(name: string, title: string, opposite: string, way: string): Slid
   };
 }
 
+const title = 'The rowing boat';
+
 export const rowingBoat: Course = {
   id: '6NkRowBoat1',
   projectId: '5pRowBoatAb',
-  title: 'The rowing boat',
+  title,
   description: 'A course inside a course.',
   author: 'The course player’s authors',
   version: '3.70.25094.0',
@@ -73,7 +75,11 @@ export const rowingBoat: Course = {
   fonts: [fonts.display, fonts.text, fonts.strong],
   frameFont: { family: 'Figtree2D9B61C8', regular: fonts.text, bold: fonts.strong },
   colours: frameColours,
-  frame: { ...frame, chromeless: true },
+  frame: {
+    ...frame,
+    chromeless: true,
+    controlOptions: { ...frame.controlOptions, sidebarOptions: { titleText: title } },
+  },
   start: 'nearShore',
   scenes: [
     {
