@@ -5,6 +5,7 @@ import {
   enable,
   enableControl,
   setState,
+  show,
   variableIs,
   when,
 } from '../tools/course/actions.ts';
@@ -51,7 +52,7 @@ export function choiceCards(choices: readonly string[], several = false): StageO
           stroke: colours.sea,
           details: [
             mark(middle, several, { fill: colours.sea, stroke: colours.sea }),
-            ticked(middle),
+            several ? ticked(middle) : dotted(middle),
           ],
           checked: true,
         },
@@ -62,6 +63,28 @@ export function choiceCards(choices: readonly string[], several = false): StageO
     });
   });
 }
+
+const markName = (index: number): string => `right${index + 1}`;
+
+/** On the card of a right answer. It waits until the learner looks back on theirs. */
+export const rightMark = (index: number, choice = ''): StageObject =>
+  shape({
+    name: markName(index),
+    x: margin + 704 - 24 - 108,
+    y: CHOICES_TOP + index * (HEIGHT + GAP) + (HEIGHT - 36) / 2,
+    width: 108,
+    height: 36,
+    radius: 18,
+    fill: colours.sea,
+    text: 'Right',
+    textStyle: { ...type.label, colour: colours.white },
+    textBox: { padding: [44, 0], valign: 'center' },
+    details: [path('M 17,19 l 6,7 l 11,-14', { stroke: colours.white, strokeWidth: 3 })],
+    label: `Right: ${choice}`,
+    extras: { appears: 'later' },
+  });
+
+export const showRight = (index: number): ActionRecord => show(markName(index));
 
 /** The learner's answer is what looks picked. */
 export const collectPicked = (choices: readonly string[]): ActionRecord[] =>
@@ -107,3 +130,6 @@ function mark(middle: number, isSquare: boolean, paint: { fill: string; stroke: 
 
 const ticked = (middle: number) =>
   path(`M 31,${middle + 1} l 5,6 l 10,-12`, { stroke: colours.white, strokeWidth: 3 });
+
+const dotted = (middle: number) =>
+  path(`M 32,${middle} a 6,6 0 1,0 12,0 a 6,6 0 1,0 -12,0 z`, { fill: colours.white });

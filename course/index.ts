@@ -116,7 +116,7 @@ export const course: Course = {
     { kind: 'variable', name: 'passengers', type: 'number', value: 2, resume: true },
     { kind: 'variable', name: 'departures', type: 'number', value: 0, resume: true },
     { kind: 'variable', name: 'flagIsUp', type: 'boolean', value: false, resume: true },
-    { kind: 'variable', name: 'speed', type: 'number', value: 2, resume: true },
+    { kind: 'variable', name: 'speed', type: 'number', value: 10, resume: true },
     { kind: 'variable', name: 'chain', type: 'number', value: 50, resume: true },
     { kind: 'variable', name: 'channel', type: 'number', value: 6, resume: true },
     { kind: 'variable', name: 'skipper', type: 'string', value: '', resume: true },

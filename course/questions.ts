@@ -3,6 +3,7 @@ import type { ActionRecord, AnswerRule, InteractionRecord } from '../src/course-
 import {
   compare,
   enableControl,
+  hide,
   hideLayer,
   literal,
   showLayer,
@@ -21,6 +22,8 @@ import {
   freeChoices,
   isAnswered,
   lockChoices,
+  rightMark,
+  showRight,
 } from './choices.ts';
 import { colours, type } from './look.ts';
 import { button, margin, openWater, panel, text } from './parts.ts';
@@ -63,7 +66,7 @@ export function questionSlide(asked: Asked): Slide {
         actions: [
           when(
             isReview,
-            [...lockChoices(choices), showLayer('wrong')],
+            [hide('lead'), ...lockChoices(choices), ...right.map(showRight), showLayer('wrong')],
             [when(isAnswered(choices), [], [enableControl('submit', false)])],
           ),
         ],
@@ -78,9 +81,10 @@ export function questionSlide(asked: Asked): Slide {
     objects: [
       ...questionTitle(
         question,
-        `Pick ${right.length > 1 ? right.length : 'one'}, and press Submit.`,
+        right.length > 1 ? `Pick ${right.length}, and hand them in.` : 'Pick one, and hand it in.',
       ),
       ...choiceCards(choices, right.length > 1),
+      ...right.map((index) => rightMark(index, choices[index])),
       openWater(),
     ],
     // The keyboard goes on there, and not in the frame, where the answer was handed in.

@@ -155,8 +155,8 @@ const viewport = { width: 1280, height: 720 };
 const moves: [from: Point, to: Point][] = [
   // The thumb is pressed at its edge, and keeps its distance.
   [
-    [270, 320],
-    [490, 400],
+    [709, 320],
+    [421, 400],
   ],
   [
     [144, 512],
@@ -172,7 +172,7 @@ const moved = ['6 knots', '25 m still out', 'Channel 10'];
 it('slides and turns by mouse, and answers with that', async () => {
   const page = await openCourse({ slide: 'wheelhouse', viewport, frame: 'no frame' });
   await page.getByText('Into the harbour').waitFor();
-  expect(await readings(page)).toEqual(['2 knots', '50 m still out', 'Channel 6']);
+  expect(await readings(page)).toEqual(['10 knots', '50 m still out', 'Channel 6']);
   for (const [from, to] of moves) {
     await page.mouse.move(...from);
     await page.mouse.down();
@@ -208,5 +208,5 @@ it('slides and turns by the arrow keys', async () => {
     await tabTo(page, `input[aria-label^="${name}"]`);
     for (const key of ['ArrowRight', 'ArrowUp', 'ArrowLeft']) await page.keyboard.press(key);
   }
-  expect(await readings(page)).toEqual(['4 knots', '49 m still out', 'Channel 8']);
+  expect(await readings(page)).toEqual(['8 knots', '49 m still out', 'Channel 8']);
 });

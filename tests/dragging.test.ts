@@ -75,7 +75,7 @@ bothHands('loads the ferry with the %s', async (kind, viewport) => {
   const hand = await hands[kind](page);
   const placesOf = (...names: string[]) =>
     Promise.all(names.map((name) => middleOf(page.getByLabel(name))));
-  await page.getByText('0 of 14').waitFor();
+  await page.getByText('0 of 13').waitFor();
 
   for (const crate of ['pears', 'tea', 'lamps']) await drag(page, hand, crate, 'The hold');
   await drag(page, hand, 'Orange lifebuoy', 'The hook');
@@ -84,7 +84,7 @@ bothHands('loads the ferry with the %s', async (kind, viewport) => {
   const [home] = await placesOf('Island mailbag');
   await drag(page, hand, 'Island mailbag', 'The hold');
   expect(await placesOf('Island mailbag')).toEqual([home]);
-  await page.getByText('5 of 14').waitFor();
+  await page.getByText('5 of 13').waitFor();
   const [pears, tea, lamps] = await placesOf('pears', 'tea', 'lamps');
   expect(tea?.[1]).toBe(pears?.[1]);
   expect(lamps?.[1]).toBeGreaterThan(pears?.[1] ?? 0);
@@ -92,7 +92,7 @@ bothHands('loads the ferry with the %s', async (kind, viewport) => {
   const stowed = ['pears', 'tea', 'lamps', 'Orange lifebuoy', 'Green parasol'];
   const before = await placesOf(...stowed);
   await comeBack(page);
-  await page.getByText('5 of 14').waitFor();
+  await page.getByText('5 of 13').waitFor();
   // Whole slide pixels are remembered.
   for (const [index, [x, y]] of (await placesOf(...stowed)).entries()) {
     expect(x).toBeCloseTo(before[index]?.[0] ?? 0, -0.5);

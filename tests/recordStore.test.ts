@@ -33,7 +33,7 @@ it('tells a record store what the learner does, and brings them back to their re
   const turns = told.filter((verb, place) => verb !== told[place - 1]);
   // The exam draws its questions, and sometimes there is one more.
   const questions = turns.filter((verb) => verb === 'answered').length;
-  expect([6, 7]).toContain(questions);
+  expect([5, 6]).toContain(questions);
   expect(turns).toEqual([
     'attempted',
     'experienced',

@@ -1,12 +1,12 @@
 import type { DragDrop, PathNode } from '../../src/course-data/index.ts';
-import { add, goTo, setState } from '../../tools/course/actions.ts';
+import { add, goTo, hide, setState, show, variableIs, when } from '../../tools/course/actions.ts';
 import { path } from '../../tools/course/drawing.ts';
 import { liveText } from '../../tools/course/liveText.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import type { StageObject } from '../../tools/course/stageObject.ts';
 import { colours, type } from '../look.ts';
-import { button, margin, panel, stop } from '../parts.ts';
+import { button, margin, panel, stop, text } from '../parts.ts';
 
 interface Goods {
   name: string;
@@ -105,7 +105,13 @@ const goods: Goods[] = [
 
 const GAP = 20;
 const BAY = { width: 208, height: 208, top: 216 };
-const count = goods.reduce((sum, { pieces }) => sum + pieces.length, 0);
+/** A place that holds one leaves the others on the quay. */
+const count = goods.reduce(
+  (sum, { pieces, stowage }) => sum + (stowage.multidrop ? pieces.length : 1),
+  0,
+);
+
+const tellWhenDone = when(variableIs('@stowed', 'eq', count), [show('done')], [hide('done')]);
 
 /** Lights up while something is held over it that belongs there. */
 const bay = ({ name, place, hint, stowage }: Goods, index: number): StageObject =>
@@ -183,6 +189,10 @@ export const cargo: Slide = {
   background: colours.paper,
   resume: true,
   variables: [{ kind: 'variable', name: 'stowed', type: 'number', value: 0, resume: true }],
+  events: [
+    { kind: 'onslidestart', actions: [tellWhenDone] },
+    { kind: 'onvarchanged', varname: '@stowed', actions: [tellWhenDone] },
+  ],
   objects: [
     ...stop(
       'Load the ferry',
@@ -194,11 +204,19 @@ export const cargo: Slide = {
       name: 'tally',
       x: margin,
       y: 640,
-      width: 600,
+      width: 216,
       height: 40,
       text: `%@stowed% of ${count} stowed`,
       style: type.heading,
       valign: 'center',
+    }),
+    text({
+      name: 'done',
+      x: margin + 224,
+      y: 646,
+      width: 680,
+      text: 'She is loaded. The other lifebuoy stays ashore.',
+      extras: { appears: 'later' },
     }),
     button({
       name: 'toWordbank',

@@ -52,7 +52,7 @@ export const chart: Slide = {
   title: 'Where to?',
   background: colours.paper,
   objects: [
-    ...heading('Where to?', 'Pick a stop, or press Next to see them all, one after the other.'),
+    ...heading('Where to?', 'Pick a stop, or see them all, one after the other.'),
     shape({
       name: 'compass',
       x: 1104,

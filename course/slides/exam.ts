@@ -79,14 +79,14 @@ const slideOf = (question: Question) =>
   questionSlide({ ...question, next: { kind: 'playnextdrawslide' } });
 
 /**
- * Four questions of eight, others for each try. The first and the last are always there; the two
- * about fog only make sense together.
+ * Three questions of eight, others for each try. The first and the last are always there; the two
+ * about fog only make sense together, so that some learners get one more.
  */
 export const exam: Draw = {
   name: 'exam',
   after: 'signal',
   shuffle: true,
-  shufflecount: 4,
+  shufflecount: 3,
   bank: [
     { slide: slideOf(starboard), linkprev: true },
     { slide: slideOf(lights) },

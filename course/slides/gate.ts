@@ -116,7 +116,7 @@ export const gate: Slide = {
       y: 456,
       text: 'Through the gate',
       quiet: true,
-      onRelease: [goTo('chart')],
+      onRelease: [goTo('kept')],
     }),
   ],
   layers: [

@@ -47,7 +47,7 @@ export const helm: Slide = {
       right,
       244,
       'The departure',
-      'Everyone is aboard in five seconds. You can lock the Next button until then.',
+      'Everyone is aboard in five seconds. You can lock the way to the next slide until then.',
     ),
     small('board', right, 364, 'All aboard', [
       ...tellTimer('boarding', 'resettimer', 'showtimer', 'starttimer'),
@@ -63,8 +63,8 @@ export const helm: Slide = {
       align: 'center',
       valign: 'center',
     }),
-    small('lock', right, 436, 'Lock Next', [enableControl('next', false)]),
-    small('free', right + 248, 436, 'Unlock Next', [enableControl('next', true)]),
+    small('lock', right, 436, 'Lock it', [enableControl('next', false)]),
+    small('free', right + 248, 436, 'Unlock it', [enableControl('next', true)]),
     openWater(),
   ],
 };

@@ -40,7 +40,7 @@ export const keyboard: Slide = {
   name: 'keyboard',
   presenterRef: { id: 'jonas' },
   notes:
-    '<p>Tab goes from one to the next, Space and Enter press. Each key that rings a bell has a trigger of its own.</p>',
+    '<p>On a keyboard, Tab goes from one to the next, Space and Enter press. Each key that rings a bell has a trigger of its own.</p>',
   title: 'Ring the bells',
   background: colours.paper,
   variables: [
@@ -63,7 +63,10 @@ export const keyboard: Slide = {
     },
   ],
   objects: [
-    ...stop('Ring the bells', 'Tab goes from one to four, wherever they hang. Enter rings.'),
+    ...stop(
+      'Ring the bells',
+      'Ring them from one to four: press them, or use Tab and Enter on a keyboard.',
+    ),
     panel({ name: 'belfry', x: margin, y: 216, width: 536, height: 272 }),
     group({
       name: 'bells',
@@ -108,7 +111,7 @@ export const keyboard: Slide = {
       x: 704,
       y: 400,
       width: 456,
-      text: 'Ctrl, Shift and A together call the captain.',
+      text: 'On a keyboard, Ctrl, Shift and A call the captain.',
     }),
     shape({
       name: 'ahoy',

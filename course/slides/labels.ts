@@ -118,7 +118,7 @@ export const labels: Slide = {
   title: 'What is what',
   background: colours.paper,
   objects: [
-    ...stop('What is what', 'Point at a dot for its name, and press it to read more.'),
+    ...stop('What is what', 'Press a dot, and it tells you what it is.'),
     shape({
       name: 'harbour',
       x: margin,

@@ -55,7 +55,7 @@ export const motion: Slide = {
   background: colours.paper,
   duration: 7000,
   objects: [
-    ...stop('All in motion', 'Six ways to come aboard. Drag the timeline to see them again.'),
+    ...stop('All in motion', 'Six ways to come aboard. Play them again as often as you like.'),
     ...entrances.map(passenger),
     shape({
       name: 'wake',

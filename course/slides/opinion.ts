@@ -46,7 +46,7 @@ export const opinion: Slide = {
   objects: [
     ...questionTitle(
       'That was the exam.\nAnd how was your tour?',
-      'There is no wrong answer here. Press Submit all to hand in your exam.',
+      'There is no wrong answer here. When you hand it in, your exam goes with it.',
     ),
     ...choiceCards(choices),
     openWater(),

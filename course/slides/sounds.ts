@@ -68,7 +68,7 @@ export const sounds: Slide = {
       { name: 'softer', text: 'Softer', onRelease: [setVolume('water', 25)] },
       { name: 'louder', text: 'Louder', onRelease: [setVolume('water', 100)] },
     ]),
-    ...board('guideSound', 1, 'The guide', 'Turn on the captions below, and read along.', [
+    ...board('guideSound', 1, 'The guide', 'Turn on the captions, and read along.', [
       { name: 'toggleGuide', text: 'Stop or go on', onRelease: [playOrPause('guide')] },
     ]),
     ...board('slideTime', 2, 'The slide', 'What it plays waits with it, and goes on with it.', [

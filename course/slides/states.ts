@@ -113,7 +113,7 @@ export const states: Slide = {
     { kind: 'variable', name: 'cabin', type: 'string', value: 'no cabin yet', resume: false },
   ],
   objects: [
-    ...stop('Choose your cabin', 'Press one, and it stays picked. Under the mouse they light up.'),
+    ...stop('Choose your cabin', 'Press one, and it stays picked until you press another.'),
     ...cabins.map(cabinCard),
     openWater(),
     button({

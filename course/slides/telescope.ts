@@ -1,4 +1,4 @@
-import { goTo, hide } from '../../tools/course/actions.ts';
+import { goTo, hide, show } from '../../tools/course/actions.ts';
 import { zoom } from '../../tools/course/animations.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
@@ -28,7 +28,7 @@ export const telescope: Slide = {
       x: margin,
       y: 132,
       width: 500,
-      text: 'Who is up there, late in the evening? Take a closer look in a moment.',
+      text: 'Who is up there, late in the evening?',
       style: type.lead,
     }),
     button({
@@ -52,7 +52,15 @@ export const telescope: Slide = {
       textStyle: { ...type.small, size: 8, colour: colours.white },
       states: { _default_Hover: { fill: colours.deepSea } },
       extras: { appears: 3000 },
-      onRelease: [zoom(lamp, whole, 1000), hide('back')],
+      onRelease: [zoom(lamp, whole, 1000), hide('back'), show('closer')],
+    }),
+    button({
+      name: 'closer',
+      x: margin,
+      y: 232,
+      text: 'Look again',
+      extras: { appears: 'later' },
+      onRelease: [zoom(whole, lamp, 1500), hide('closer'), show('back')],
     }),
   ],
 };

@@ -38,5 +38,6 @@ export const welcome: Slide = {
       onRelease: [goTo('chart')],
     }),
   ],
-  notes: '<p>This slide is made of shapes, a picture and text. Each can be reached with Tab.</p>',
+  notes:
+    '<p>This slide is made of shapes, a picture and text. On a keyboard, Tab reaches each of them.</p>',
 };

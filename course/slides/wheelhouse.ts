@@ -38,13 +38,13 @@ const harbour = handIn({
     { kind: 'addchoiceresponse', interactionId: '@question', type: 'var', value: '@speed' },
   ],
   right: [
-    { statement: compare({ type: 'property', value: '@question.$Value' }, 'eq', literal(6)) },
+    { statement: compare({ type: 'property', value: '@question.$Value' }, 'lte', literal(6)) },
   ],
   onRight: [setEnabled('@speedSlider', false)],
   y: 608,
   button: 'Into the harbour',
-  praise: 'Six knots. The swans thank you.',
-  advice: 'Not at that speed. The sign says 6.',
+  praise: 'Slow enough. The swans thank you.',
+  advice: 'Too fast. The sign says 6.',
 });
 
 const CHANNELS = [6, 8, 10, 12, 14, 16];
@@ -74,7 +74,7 @@ export const wheelhouse: Slide = {
   objects: [
     ...stop(
       'In the wheelhouse',
-      'Slide and turn, or use the arrow keys. Six knots are allowed in the harbour.',
+      'Slide and turn until it suits you. In the harbour, six knots are allowed.',
     ),
     ...instrument('speed', 208, 'Speed', '%@speed% knots'),
     slider({
@@ -87,7 +87,7 @@ export const wheelhouse: Slide = {
       colours: knobs,
       dragpath: {
         bindto: '@speed',
-        startvalue: 0,
+        startvalue: 2,
         endvalue: 10,
         increment: 2,
         snap: true,
