@@ -33,6 +33,9 @@ export const captionable = mixin<Self>({
   didMount() {
     this.captionedSlideId = currentSlideId();
     captionsManager.mount(this, this.captionedSlideId);
+    // What a layer has silenced or hidden can be heard and seen again when that closes.
+    const layers = windowManager.getCurrentWindowSlide()?.slideLayers();
+    if (layers) this.listenTo(layers, events.layer.HIDDEN, captionsManager.reloadCaptions);
     // The captions on screen have just been taken away. Those still due come again.
     this.listenTo(pubSub, events.slide.STARTED, () => {
       this.shownCues = [];

@@ -123,7 +123,6 @@ it('offers its button where something with captions can be heard', () => {
   screen.press('open');
   expect(buttonShows).toBe(false);
   screen.press('close');
-  captionsManager.reloadCaptions();
   expect(buttonShows).toBe(true);
   screen.goTo('ship');
   expect(buttonShows).toBe(false);
