@@ -10,6 +10,7 @@ export const LAUNCH_PAGE_SCRIPTS = {
     'shared/UtilityInteractions.ts',
     'shared/UtilityRecords.ts',
     'shared/UtilitySCORMCalls.ts',
+    'shared/UtilitySCORMLists.ts',
     'shared/UtilitySCORMNames.ts',
     'shared/UtilitySCORMSearch.ts',
     'shared/UtilitySCORMSteps.ts',

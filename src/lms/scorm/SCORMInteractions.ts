@@ -15,7 +15,10 @@ var SCORM_RESULTS = new Map<InteractionResult, string>([
   [INTERACTION_RESULT_NEUTRAL, 'neutral'],
 ]);
 
-var SCORM_RecordInteraction: InteractionWriter = (
+var SCORM_RecordInteraction: InteractionWriter = (...args) =>
+  objSCORM.lists.AddAnswer(() => SCORM_WriteInteraction(...args));
+
+var SCORM_WriteInteraction: InteractionWriter = (
   strID,
   strResponse,
   result,
@@ -30,7 +33,7 @@ var SCORM_RecordInteraction: InteractionWriter = (
   strShortCorrectResponse,
 ) => {
   objSCORM.ClearErrorInfo();
-  const intIndex = objSCORM.CallGetValue('cmi.interactions._count') || 0;
+  const intIndex = objSCORM.lists.CountRecords('cmi.interactions');
   const strStart = `cmi.interactions.${intIndex}.`;
   const WriteResponse = (strField: string, ...forms: string[]) =>
     forms.some((strForm) => objSCORM.CallSetValue(strStart + strField, strForm));

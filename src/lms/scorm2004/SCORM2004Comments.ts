@@ -20,7 +20,7 @@ function SCORM2004_ReadComments(strStart: string, strSeparator: string): string 
 
 function SCORM2004_WriteComment(strComment: string): boolean {
   objSCORM2004.ClearErrorInfo();
-  const intIndex = objSCORM2004.CallGetValue('cmi.comments_from_learner._count') || 0;
+  const intIndex = objSCORM2004.lists.CountRecords('cmi.comments_from_learner');
   return objSCORM2004.CallSetValues(`cmi.comments_from_learner.${intIndex}.`, {
     // The facade separates it from the earlier ones; the bars in it stay doubled, as it reads them.
     comment: strComment.replace(/^ \| /, ''),

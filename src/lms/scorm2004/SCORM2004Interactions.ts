@@ -10,7 +10,10 @@ var SCORM2004_RESULTS = new Map([
   [INTERACTION_RESULT_NEUTRAL, 'neutral'],
 ]);
 
-var SCORM2004_RecordInteraction: InteractionWriter = (
+var SCORM2004_RecordInteraction: InteractionWriter = (...args) =>
+  objSCORM2004.lists.AddAnswer(() => SCORM2004_WriteInteraction(...args));
+
+var SCORM2004_WriteInteraction: InteractionWriter = (
   strID,
   strResponse,
   result,
@@ -23,7 +26,7 @@ var SCORM2004_RecordInteraction: InteractionWriter = (
   strType,
 ) => {
   objSCORM2004.ClearErrorInfo();
-  const intIndex = objSCORM2004.CallGetValue('cmi.interactions._count') || 0;
+  const intIndex = objSCORM2004.lists.CountRecords('cmi.interactions');
   const strStart = `cmi.interactions.${intIndex}.`;
   const strPattern = 'correct_responses.0.pattern';
   const strObjective = 'objectives.0.id';

@@ -36,6 +36,7 @@ var SCORM_ERROR_CALL_FAILED = '101';
 function ConnectSCORM(names: SCORMNames) {
   const { strPrefix, strFinish, strLearnerID } = names;
   const search = SearchSCORM(names);
+  const lists = OpenSCORMLists(CallGetValue, () => error.strCode);
   let objAPI: SCORMAPI | null = null;
   let error = { strCode: SCORM_NO_ERROR, strText: '', strDiagnostic: '' };
 
@@ -91,9 +92,13 @@ function ConnectSCORM(names: SCORMNames) {
   }
 
   function CallSetValue(strElement: string, value: unknown): boolean {
-    if (!blnReviewModeSoReadOnly) return Command('SetValue', strElement, String(value));
-    WriteToDebug(`The learner reviews, ${strElement} stays as it is`);
-    return true;
+    if (blnReviewModeSoReadOnly) {
+      WriteToDebug(`The learner reviews, ${strElement} stays as it is`);
+      return true;
+    }
+    const blnIsTaken = Command('SetValue', strElement, String(value));
+    if (blnIsTaken) lists.NoteWrite(strElement, String(value));
+    return blnIsTaken;
   }
 
   /**
@@ -160,6 +165,7 @@ function ConnectSCORM(names: SCORMNames) {
 
   return {
     ...search,
+    lists,
     GrabAPI,
     GetState: () => ({ objAPI, error }),
     CallInitialize: () => Command('Initialize', ''),
@@ -179,6 +185,7 @@ function ConnectSCORM(names: SCORMNames) {
     SetErrorInfo,
     SetErrorInfoManually,
     CommitData(): boolean {
+      lists.WriteWaiting();
       ClearErrorInfo();
       return Command('Commit', '');
     },

@@ -20,6 +20,7 @@ function OpenSession(scorm: SCORMConnection): boolean {
 
 /** Ends the session. Each step is taken, whatever became of those before. */
 function CloseSession(scorm: SCORMConnection, lastValues: Record<string, unknown>): boolean {
+  scorm.lists.WriteWaiting();
   scorm.ClearErrorInfo();
   return ![scorm.CallSetValues('', lastValues), scorm.CallCommit(), scorm.CallFinish()].includes(
     false,
@@ -46,15 +47,6 @@ function ObjectiveStart(scorm: SCORMConnection, strID: string): string {
   return `cmi.objectives.${FindObjectiveIndex(scorm, strID)}.`;
 }
 
-/** LMSs number objectives in the order of their first writing. A new one gets the next number. */
 function FindObjectiveIndex(scorm: SCORMConnection, strID: string): number {
-  const intCount = Number.parseInt(scorm.CallGetValue('cmi.objectives._count'), 10) || 0;
-  let intIndex = 0;
-  while (
-    intIndex < intCount &&
-    scorm.CallGetValue(`cmi.objectives.${intIndex}.id`) !== String(strID)
-  ) {
-    intIndex++;
-  }
-  return intIndex;
+  return scorm.lists.FindRecord('cmi.objectives', String(strID));
 }

@@ -1,7 +1,7 @@
 import { type Call, callLog, EXCEPTION } from '../callLog.ts';
 import type { ScormApi } from './scorm.ts';
 
-type Trouble = (name: string, proceed: () => string) => string;
+type Trouble = (name: string, proceed: () => string, element?: string) => string;
 
 /**
  * What real LMSs do to a course. Each stands between the course's calls and the answers, as soon as
@@ -9,6 +9,11 @@ type Trouble = (name: string, proceed: () => string) => string;
  */
 export const troubles: Record<string, Trouble> = {
   'refuses every write': (name, proceed) => (name.endsWith('SetValue') ? 'false' : proceed()),
+  // From the moment at which this page was opened.
+  'refuses writes for ten seconds': (name, proceed) =>
+    name.endsWith('SetValue') && performance.now() < 10_000 ? 'false' : proceed(),
+  'never counts answers': (_name, proceed, element) =>
+    element?.endsWith('_count') ? '' : proceed(),
   'fails to commit': (name, proceed) => (name.endsWith('Commit') ? 'false' : proceed()),
   'throws on writes': (name, proceed) => {
     if (name.endsWith('SetValue')) throw new Error('The LMS is out of order');
@@ -43,7 +48,7 @@ export function logged(api: ScormApi, trouble: string): ScormApi {
         answer: EXCEPTION,
       };
       try {
-        entry.answer = answerTo(name, () => answerCall(...parameters));
+        entry.answer = answerTo(name, () => answerCall(...parameters), parameters[0]);
         return entry.answer;
       } finally {
         if (parameters[0] === 'cmi.suspend_data') answerTo = troubles[trouble] ?? answerTo;

@@ -1,0 +1,44 @@
+// @vitest-environment happy-dom
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { launch, offerLMS } from '../testing/launch.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
+  const begin = (elements: Record<string, string> = {}) => {
+    const lms = offerLMS(standard, { elements });
+    launch({ settings: { strLMSStandard: standard } });
+    return lms;
+  };
+  const answer = (...ids: string[]) => {
+    for (const id of ids) RecordFillInInteraction(id, `about ${id}`, true);
+  };
+  /** The ids of a list that the LMS has taken, with their places. */
+  const taken = ({ calls }: { calls: string[] }, list: string) =>
+    calls.flatMap((call) => new RegExp(`${list}\\.(\\d+\\.id, \\w+)`).exec(call)?.[1] ?? []);
+
+  it('that does not count keeps every answer and objective at a place of its own', () => {
+    const lms = begin({ 'cmi.interactions._count': '', 'cmi.objectives._count': '' });
+    answer('a');
+    // An answer without an id has no place, whatever else the LMS takes of it.
+    lms.refused.push('b');
+    answer('b', 'c');
+    for (const id of ['x', 'y', 'x']) SetObjectiveStatus(id, 1);
+    expect(taken(lms, 'interactions')).toEqual(['0.id, a', '1.id, b', '1.id, c']);
+    expect(taken(lms, 'objectives')).toEqual(['0.id, x', '1.id, y', '0.id, x']);
+  });
+
+  it('that takes nothing for a while gets every answer later, in their order', () => {
+    const lms = begin();
+    const call = standard === 'SCORM' ? 'LMSSetValue' : 'SetValue';
+    lms.refused.push(call);
+    answer('a', 'b');
+    CommitData();
+    lms.refused.splice(0);
+    lms.calls.splice(0);
+    CommitData();
+    CommitData();
+    answer('c');
+    expect(taken(lms, 'interactions')).toEqual(['0.id, a', '1.id, b', '2.id, c']);
+  });
+});

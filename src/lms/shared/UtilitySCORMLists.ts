@@ -1,0 +1,64 @@
+/**
+ * The lists that a SCORM LMS keeps: answers, objectives and comments. A new record goes behind the
+ * last one, since LMSs refuse gaps. Some never say how many they have, so we count, too.
+ */
+
+/** These errors judge the element or its value, so the LMS will not take it later either. */
+var SCORM_JUDGEMENT = /^40\d$/;
+
+function OpenSCORMLists(CallGetValue: (strElement: string) => string, GetErrorCode: () => string) {
+  /** What names each record that the LMS has taken in this session, by its place. */
+  const names: Record<string, string[]> = {};
+  /** Answers that the LMS has yet to take, oldest first. */
+  const aryWaiting: (() => boolean)[] = [];
+  let intWritesTaken = 0;
+
+  function CountRecords(strList: string): number {
+    const intCount = Number.parseInt(CallGetValue(`${strList}._count`), 10);
+    return Number.isNaN(intCount) ? (names[strList]?.length ?? 0) : intCount;
+  }
+
+  /** False while the oldest waits: the LMS has taken nothing of it. */
+  function WriteWaiting(): boolean {
+    let blnIsWhole = true;
+    for (const Write of [...aryWaiting]) {
+      const intBefore = intWritesTaken;
+      blnIsWhole = Write();
+      const blnIsRefused = !blnIsWhole && intWritesTaken === intBefore;
+      if (blnIsRefused && !SCORM_JUDGEMENT.test(GetErrorCode())) return false;
+      aryWaiting.shift();
+    }
+    return blnIsWhole;
+  }
+
+  return {
+    CountRecords,
+    WriteWaiting,
+
+    NoteWrite(strElement: string, strValue: string): void {
+      intWritesTaken++;
+      const [, strList, strIndex] = /^(cmi\.\w+)\.(\d+)\.(id|comment)$/.exec(strElement) ?? [];
+      if (!strList) return;
+      names[strList] ??= [];
+      names[strList][Number(strIndex)] = strValue;
+    },
+
+    /** The place of the record with this id, or else that of a new one. */
+    FindRecord(strList: string, strID: string): number {
+      const intCount = CountRecords(strList);
+      let intIndex = 0;
+      while (intIndex < intCount && ReadID(strList, intIndex) !== strID) intIndex++;
+      return intIndex;
+    },
+
+    /** Writes an answer after those that wait. Its arguments must not change until then. */
+    AddAnswer(Write: () => boolean): boolean {
+      aryWaiting.push(Write);
+      return WriteWaiting();
+    },
+  };
+
+  function ReadID(strList: string, intIndex: number): string {
+    return names[strList]?.[intIndex] ?? CallGetValue(`${strList}.${intIndex}.id`);
+  }
+}
