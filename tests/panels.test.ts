@@ -161,6 +161,8 @@ it('leads the keyboard through the search of a menu in the top bar, too', async 
   expect(await page.locator('.search-tab').count()).toBe(0);
   await page.locator('#tab-outline').click();
   await page.locator('#panel-outline .search-input-element').click();
+  // As when a tablet shows its own keyboard.
+  await page.setViewportSize({ width: 1280, height: 400 });
   await page.keyboard.type('cabin');
   await page.keyboard.press('Enter');
   await page.getByRole('heading', { name: 'Search results' }).waitFor();

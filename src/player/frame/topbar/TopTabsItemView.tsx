@@ -59,7 +59,7 @@ export class TopTabsItemView extends BaseView<Props, State> {
     this.registerEvent('clickoutside', () => {
       if (this.isActive()) this.deactivate();
     });
-    this.stopWatching = dom.on(window, 'resize', () => {
+    this.stopWatching = dom.onNewWidth(() => {
       if (this.isActive()) this.deactivate();
     });
   }

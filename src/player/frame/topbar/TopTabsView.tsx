@@ -44,9 +44,6 @@ export class TopTabsView extends BaseView<Props, State> {
       template: markup,
       subscriptions: {
         [events.window.MAIN_CHANGED]: 'deactivateTab',
-        [events.sidebar.RESIZING]: 'onSpaceChanged',
-        [events.timer.SHOWN]: 'onSpaceChanged',
-        [events.timer.HIDDEN]: 'onSpaceChanged',
         [events.topTabsItem.HIDE]: 'onItemHidden',
         ...(detection.isTouchableThemeAndPhone
           ? {
@@ -54,6 +51,9 @@ export class TopTabsView extends BaseView<Props, State> {
               [events.touchHelper.TOUCH_START]: 'onTouch',
             }
           : {
+              [events.sidebar.RESIZING]: 'onSpaceChanged',
+              [events.timer.SHOWN]: 'onSpaceChanged',
+              [events.timer.HIDDEN]: 'onSpaceChanged',
               [events.topTabs.OPEN_DROPDOWN]: 'openList',
               [events.topTabs.OPEN_PANEL]: 'onOpenPanel',
             }),
@@ -89,7 +89,7 @@ export class TopTabsView extends BaseView<Props, State> {
 
   override didMount(): void {
     this.offs = [
-      dom.on(window, 'resize', () => this.onSpaceChanged()),
+      dom.onNewWidth(() => this.onNewWidth()),
       dom.on(document, 'focusin', ({ target }) => this.onFocus(target as Element)),
     ];
     if (detection.isTouchableThemeAndPhone) return;
@@ -118,6 +118,11 @@ export class TopTabsView extends BaseView<Props, State> {
   // What fits
 
   onSpaceChanged(): void {
+    this.layOut();
+  }
+
+  /** A phone has them all in the list. */
+  private onNewWidth(): void {
     if (detection.isTouchableThemeAndPhone) this.closeList();
     else this.layOut();
   }

@@ -17,6 +17,16 @@ export function on<N extends string>(
   return () => element.removeEventListener(name, listener, isCapturing);
 }
 
+/** The window has another width. A keyboard that comes up on the screen changes only its height. */
+export function onNewWidth(handler: () => void): () => void {
+  let width = innerWidth;
+  return on(window, 'resize', () => {
+    if (innerWidth === width) return;
+    width = innerWidth;
+    handler();
+  });
+}
+
 export function off<N extends string>(element: EventTarget, name: N, handler: Handler<N>): void {
   element.removeEventListener(name, handler as EventListener);
 }
