@@ -178,7 +178,7 @@ function markup(view: UiMobileView) {
             event.preventDefault();
             view.toggleMenu();
           }}
-          onClick={view.previewMouseEvent(() => view.toggleMenu())}
+          onClick={() => view.toggleMenu()}
         >
           <span class="btn-icon">
             <IconView type="menu" />

@@ -1,4 +1,5 @@
 import { detection } from '../../device/detection.ts';
+import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 
 /** Only a host app can give the course the whole screen. */
@@ -12,6 +13,7 @@ export function FullscreenButton({ onPress }: { onPress(): void }) {
       type="button"
       class="fullscreen-toggle-btn cs-button exit-btn btn-unstyled force-unstyled inflexible frame-button"
       onTouchStart={onPress}
+      onClick={(event) => dom.isEchoOfTouch(event) || onPress()}
     >
       <span class="enterFullScreen-oxby">
         <IconView type="enterFullScreen" />

@@ -28,8 +28,6 @@ const STEP = 0.001;
 /** Milliseconds that an arrow key moves. */
 const KEY_STEP = 5000;
 
-const hasTouch = detection.isMobileOrTouchableTheme && !detection.isMobilePreview;
-
 /** Shows how far the slide has played, and takes the learner to any other moment. */
 export class SeekBarView extends BaseView<Props, State> {
   static {
@@ -55,14 +53,13 @@ export class SeekBarView extends BaseView<Props, State> {
   override didMount(): void {
     const bar = this.el;
     this.isUp = false;
-    this.stopTouch =
-      bar && hasTouch
-        ? [
-            dom.on(bar, 'touchstart', (event) => this.onTouch(event, true)),
-            dom.on(bar, 'touchmove', (event) => this.onTouch(event)),
-            dom.on(bar, 'touchend', () => this.endSeek()),
-          ]
-        : [];
+    this.stopTouch = bar
+      ? [
+          dom.on(bar, 'touchstart', (event) => this.onTouch(event, true)),
+          dom.on(bar, 'touchmove', (event) => this.onTouch(event)),
+          dom.on(bar, 'touchend', () => this.endSeek()),
+        ]
+      : [];
   }
 
   override didUpdate({ timeline }: Props): void {
@@ -196,7 +193,6 @@ function markup(view: SeekBarView) {
   const { readonly } = view.props;
   const { progress, previewWidth, prevProgWidth, tabFocused } = view.state;
   const { isDesktop } = detection;
-  const takesMouse = isDesktop && !readonly;
   const classes = [
     tabFocused && 'focused',
     readonly && 'read-only-mobile read-only-progress-bar',
@@ -204,9 +200,9 @@ function markup(view: SeekBarView) {
   return (
     <div
       class={`progress-bar cs-seekbar ${classes.join(' ')}`}
-      onMouseDown={takesMouse ? () => view.grab() : undefined}
-      onMouseEnter={takesMouse ? () => view.startPreview() : undefined}
-      onMouseLeave={takesMouse ? () => view.stopPreview() : undefined}
+      onMouseDown={readonly ? undefined : () => view.grab()}
+      onMouseEnter={readonly ? undefined : () => view.startPreview()}
+      onMouseLeave={readonly ? undefined : () => view.stopPreview()}
     >
       <div class="cs-seekbar-inner progress-bar-inner slide-lockable">
         <div class="cs-seek progress-bar-seek">
@@ -233,7 +229,7 @@ function markup(view: SeekBarView) {
           disabled={readonly}
           aria-label="Seekbar"
           tabIndex={-1}
-          style={{ pointerEvents: takesMouse ? 'auto' : 'none' }}
+          style={{ pointerEvents: readonly ? 'none' : 'auto' }}
           onInput={() => view.seek()}
         />
       </div>

@@ -15,15 +15,13 @@ export class MobileSearchButtonView extends BaseView<Props> {
 }
 
 function markup(view: MobileSearchButtonView) {
-  const toggle = () => view.props.toggleSearchUi();
   return (
     <div class="mobile-search-button">
       <button
         type="button"
         class="frame-button"
         aria-label={stringTabler.getString('acc_search')}
-        onTouchEnd={toggle}
-        onMouseUp={view.previewMouseEvent(toggle)}
+        onClick={() => view.props.toggleSearchUi()}
       >
         <IconView type="search" />
       </button>

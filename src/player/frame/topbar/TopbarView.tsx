@@ -109,15 +109,12 @@ function markup(view: TopbarView) {
 }
 
 function MenuControl({ view }: { view: TopbarView }) {
-  const toggle = () => view.toggleSidebar();
-  const isClicked = detection.isDesktop || detection.isMobilePreview;
   return (
     <div
       class={`menu-icon-wrapper ${view.state.hamburgerOver ? 'menu-icon-wrapper-hover' : ''}`}
       onMouseEnter={() => view.setState({ hamburgerOver: true })}
       onMouseLeave={() => view.setState({ hamburgerOver: false })}
-      onClick={isClicked ? toggle : undefined}
-      onTouchEnd={detection.isMobileOrTouchableTheme ? toggle : undefined}
+      onClick={() => view.toggleSidebar()}
     >
       <IconView type="menu" />
     </div>

@@ -1,7 +1,6 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { detection } from '../../device/detection.ts';
-import { clickOrTouch } from '../../stage/gestures/touchHelper.ts';
 import { tweenEngine } from '../../time/tweenEngine.ts';
 import { ANIMATION_DURATION } from '../../view/constants.ts';
 import * as dom from '../../view/dom/dom.ts';
@@ -41,7 +40,7 @@ export class SidebarDoor {
   start(isClosed: boolean): void {
     this.offs = [
       dom.on(window, 'resize', () => this.onResize()),
-      dom.on(document.body, clickOrTouch, ({ target }) => {
+      dom.onClickOrTap(document.body, ({ target }) => {
         if (dom.hasClass(target as Element, 'sidebar-overlay')) this.toggle();
       }),
       dom.on(document, 'focusin', ({ target }) => {

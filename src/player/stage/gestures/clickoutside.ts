@@ -1,5 +1,6 @@
 import { windowManager } from '../../course/windows/windowManager.ts';
 import type { BaseView, ViewedModel } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
 import { registerEvent, removal } from './eventHelper.ts';
 
 registerEvent('clickoutside', (on) => (element, callback, view) => {
@@ -7,7 +8,8 @@ registerEvent('clickoutside', (on) => (element, callback, view) => {
   const opening = window.event;
   const isOutside = (event: Event) => {
     const target = event.target as Element;
-    if (event === opening || element.contains(target) || !isInReach(view, target)) return false;
+    if (event === opening || dom.isEchoOfTouch(event)) return false;
+    if (element.contains(target) || !isInReach(view, target)) return false;
     return { target };
   };
   return removal(

@@ -32,6 +32,7 @@ const binderFor =
   (type: string): Binder =>
   (element, eventName, filter, callback, options = {}) => {
     const handler = (event: Event) => {
+      if (event.type.startsWith('mouse') && dom.isEchoOfTouch(event)) return;
       const result = filter ? filter(event as Parameters<typeof filter>[0]) : true;
       if (!result) return;
       const fields = typeof result === 'object' ? result : undefined;

@@ -110,6 +110,23 @@ describe('a finger', () => {
     expect(stage.heard()).toBe('a:rollover a:press a:release a:rollout');
   });
 
+  it('is heard once, and a mouse on the same device as well', () => {
+    stage = open(telling('a', 'onrollover', 'onpress', 'onrelease'));
+    const once = 'a:rollover a:press a:release';
+    const useMouse = () => {
+      stage.mouse('a', 'mouseover');
+      click('a');
+    };
+    touch('touchstart');
+    touch('touchend');
+    // The browser makes them up for pages that know no touch.
+    useMouse();
+    expect(stage.heard()).toBe(once);
+    stage.send('a', new Event('pointerdown', { bubbles: true }));
+    useMouse();
+    expect(stage.heard()).toBe(`${once} ${once}`);
+  });
+
   it.each([
     ['slips a little', 19, 0, 'a:release'],
     ['moves on', 20, 0, ''],

@@ -1,5 +1,4 @@
 import { dist, type Point } from '../../base/utils.ts';
-import { detection } from '../../device/detection.ts';
 import { vendorOverrides } from '../../device/vendorOverrides.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { takeDoubleClick } from './doubleclick.ts';
@@ -14,9 +13,6 @@ import type { Gesture, Removal } from './mouseEvents.ts';
 
 /** Pixels. A finger that moves on drags or scrolls. */
 const RELEASE_DISTANCE = 20;
-
-/** A touch is followed by mouse events that the browser makes up for it. */
-const hasMouse = !detection.isMobileOrTouchableTheme || detection.isMobilePreview;
 
 registerEvent('release', (on) => (element, callback, view) => {
   const byClick = vendorOverrides.registerAudioInitEvent?.(
@@ -56,6 +52,7 @@ function byMouse(on: Binder, element: HTMLElement, callback: (gesture: Gesture) 
     return !takeDoubleClick(element);
   };
   const arm = (event: MouseEvent) => {
+    if (dom.isEchoOfTouch(event)) return;
     takeDoubleClick(element);
     disarm();
     if (!isLeftMouseBtn(event) || !doesEventTargetAcceptEvents(event, dom.isSlideObject)) return;
@@ -67,6 +64,5 @@ function byMouse(on: Binder, element: HTMLElement, callback: (gesture: Gesture) 
       for (const off of offs) off();
     };
   };
-  const off = hasMouse ? dom.on(element, 'mousedown', arm) : () => {};
-  return removal(off, () => disarm());
+  return removal(dom.on(element, 'mousedown', arm), () => disarm());
 }

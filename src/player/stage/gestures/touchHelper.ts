@@ -105,10 +105,6 @@ const needsDefault = (element: Element): boolean =>
 export const isTouchEventName = (name: string): name is TouchEventName =>
   ['touchstart', 'touchmove', 'touchend', 'touchcancel'].includes(name);
 
-/** What a view listens to for a plain click or tap. */
-export const clickOrTouch: 'touchend' | 'click' =
-  detection.isMobileOrTouchableTheme && !detection.isMobilePreview ? 'touchend' : 'click';
-
 /** Pixels of the page. */
 export function getPageLoc(event: MouseEvent | TouchEvent): Point {
   const [touch, another] = 'touches' in event ? event.touches : [];

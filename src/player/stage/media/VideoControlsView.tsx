@@ -1,5 +1,4 @@
 import { clamp, formatSecondsAsTime } from '../../base/utils.ts';
-import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import { extendView } from '../../view/viewOverride.ts';
@@ -36,6 +35,8 @@ export class VideoControlsView extends BaseView<Props, State> {
     const [touch] = event.touches;
     if (event.touches.length !== 1 || !touch) return;
     event.stopPropagation();
+    // The slider would go where its thumb was touched.
+    event.preventDefault();
     const bar = this.refs.bar as HTMLElement;
     const input = this.refs.input as HTMLInputElement;
     const { left, width } = bar.getBoundingClientRect();
@@ -46,8 +47,7 @@ export class VideoControlsView extends BaseView<Props, State> {
 
 function markup(view: VideoControlsView) {
   const { winScale, currentTime = 0, duration = 0, isPlaying, onToggle, onSeek } = view.props;
-  const isTouch = detection.isMobileAndNotPreview;
-  const onTouch = isTouch ? (event: TouchEvent) => view.onTouch(event) : undefined;
+  const onTouch = (event: TouchEvent) => view.onTouch(event);
   // The click that would follow is kept back, here and by the slide's own gestures.
   const onTouchToggle = (event: TouchEvent) => {
     event.preventDefault();
@@ -86,7 +86,6 @@ function markup(view: VideoControlsView) {
           value={currentTime}
           aria-label={view.props.label}
           aria-valuetext={formatSecondsAsTime(currentTime)}
-          style={isTouch ? { pointerEvents: 'none' } : undefined}
           onInput={({ currentTarget }) => onSeek(currentTarget)}
         />
       </div>

@@ -1,9 +1,9 @@
 import type { ZoomData } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { detection } from '../../device/detection.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
 import { render } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { touchHelper } from '../gestures/touchHelper.ts';
@@ -25,9 +25,7 @@ export class ImageSlideObjectView extends BaseView<InnardProps> {
 
   override didMount(): void {
     const zoomArea = this.refs.zoomArea as HTMLElement | undefined;
-    if (zoomArea && detection.isMobileOrTouchableTheme) {
-      this.stopTaps = touchHelper.tap(this, zoomArea, () => this.zoom());
-    }
+    if (zoomArea) this.stopTaps = touchHelper.tap(this, zoomArea, () => this.zoom());
   }
 
   /** Or the large picture would lie over the next slide. */
@@ -40,9 +38,8 @@ export class ImageSlideObjectView extends BaseView<InnardProps> {
     return this.props.model.get('zoomdata');
   }
 
-  /** On touch devices the tap counts. */
-  onClick(): void {
-    if (!detection.isMobileAndNotPreview) this.zoom();
+  onClick(event: MouseEvent): void {
+    if (!dom.isEchoOfTouch(event)) this.zoom();
   }
 
   zoom(): void {
@@ -126,7 +123,7 @@ function markup(view: ImageSlideObjectView) {
           height={place?.height}
           alt=""
           style={{ transform: `scale(${winScale})` }}
-          onClick={() => view.onClick()}
+          onClick={(event) => view.onClick(event)}
         />
       )}
       {view.zoomData && <ZoomArea view={view} x={x} y={y} />}
@@ -145,7 +142,7 @@ function ZoomArea({ view, x, y }: { view: ImageSlideObjectView; x: number; y: nu
       ref={view.ref('zoomArea')}
       class="zoom eventable"
       style={{ width: pixels((width ?? 0) * winScale), height: pixels((height ?? 0) * winScale) }}
-      onClick={() => view.onClick()}
+      onClick={(event) => view.onClick(event)}
     >
       <img
         class="zoom-icon"

@@ -6,7 +6,6 @@ import * as dom from '../../view/dom/dom.ts';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { type ComponentChildren, render } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { clickOrTouch } from '../gestures/touchHelper.ts';
 import { zoomPlaces } from './zoomPlaces.ts';
 
 interface Props extends ViewProps {
@@ -113,7 +112,7 @@ export class ZoomImageView extends BaseView<Props> {
     tweenEngine.set(el, { ...start });
     const onComplete = () => {
       // Not before: the second half of a double click would close it again.
-      this.stopWaiting = dom.on(document, clickOrTouch, (event) => this.zoomOut(event), true);
+      this.stopWaiting = dom.onClickOrTap(document, (event) => this.zoomOut(event), true);
       this.props.onOpened();
     };
     this.tween = tweenEngine.to(el, SPEED, { ...end }, { onComplete });
