@@ -52,6 +52,19 @@ it('only says goodbye after a review', () => {
   expect(sent).toEqual(['EXITAU']);
 });
 
+it.each([
+  ['', '', 'Lesson_Status=B\r\nScore=\r\n'],
+  ['N,A', '', 'Lesson_Status=B\r\nScore=\r\n'],
+  ['I,R', '40.5,100,0', 'Lesson_Status=I\r\nScore=40.5,100,0\r\n'],
+])('gives back what a preview of status "%s" and score "%s" came with', (status, score, given) => {
+  ParseGetParamData(`lesson_status=${status}\nscore=${score}\nlesson_mode=browse`);
+  AICC_SetScore(100, 100, 0);
+  AICC_SetPassed();
+  AICC_SetDataChunk('place');
+  AICC_Finish(EXIT_TYPE_FINISH, false);
+  expect(sent).toEqual([expect.stringContaining(given), 'EXITAU']);
+});
+
 it('replaces a record that it could not read only once there is something to tell', () => {
   blnRecordIsUnread = true;
   const leave = () => AICC_Finish(EXIT_TYPE_SUSPEND, false);

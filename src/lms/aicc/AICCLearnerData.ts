@@ -79,7 +79,9 @@ function AICC_SaveTime(intMilliseconds: number): true {
   return SetDirtyAICCData();
 }
 
-// Score and status
+// Score and status: a preview leaves them as they came
+
+var AICC_IsPreview = () => AICC_strLessonMode === MODE_BROWSE;
 
 var AICC_GetPassingScore = () => AICC_Mastery_Score;
 var AICC_GetScore = () => AICC_fltScoreRaw;
@@ -90,6 +92,7 @@ var AICC_SetCompleted = () => AICC_SetStatus(LESSON_STATUS_COMPLETED);
 var AICC_ResetStatus = () => AICC_SetStatus(LESSON_STATUS_INCOMPLETE);
 
 function AICC_SetScore(fltScore: number, fltMaxScore: number, fltMinScore: number): true {
+  if (AICC_IsPreview()) return true;
   AICC_fltScoreRaw = fltScore;
   AICC_fltScoreMax = fltMaxScore;
   AICC_fltScoreMin = fltMinScore;
@@ -97,6 +100,7 @@ function AICC_SetScore(fltScore: number, fltMaxScore: number, fltMinScore: numbe
 }
 
 function AICC_SetStatus(intStatus: number): true {
+  if (AICC_IsPreview()) return true;
   AICC_Status = intStatus;
   return intStatus === LESSON_STATUS_INCOMPLETE ? SetDirtyAICCData() : AICC_TakeNews();
 }

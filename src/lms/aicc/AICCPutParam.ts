@@ -36,8 +36,11 @@ var AICC_RESULTS = new Map<unknown, string>([
 
 /** The body of PUTPARAM. */
 function FormAICCPostData(): string {
-  AICC_Lesson_Status = AICC_TranslateLessonStatusToAICC(AICC_Status);
-  AICC_Score = AICC_TranslateScoreToAICC();
+  const blnIsFirstLook = AICC_IsPreview() && AICC_Status === LESSON_STATUS_NOT_ATTEMPTED;
+  AICC_Lesson_Status = AICC_TranslateLessonStatusToAICC(
+    blnIsFirstLook ? LESSON_STATUS_BROWSED : AICC_Status,
+  );
+  if (!AICC_IsPreview()) AICC_Score = AICC_TranslateScoreToAICC();
   const strPostData = [
     '[Core]',
     `Lesson_Location=${AICC_Lesson_Location}`,

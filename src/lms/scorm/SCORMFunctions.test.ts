@@ -44,7 +44,9 @@ it('takes a preview neither for an attempt nor for a completion', () => {
   const lms = offerLMS('SCORM', { elements: preview });
   launch();
   lms.calls.splice(0);
+  expect(SetScore(100, 100, 0)).toBe(true);
   for (const set of [SetPassed, SetFailed, ResetStatus, SetReachedEnd, Suspend]) set();
+  expect(lms.calls.join()).not.toContain('score');
   expect(lms.calls.filter((call) => call.includes('lesson_status'))).toEqual(
     Array(5).fill(status('browsed')),
   );

@@ -11,7 +11,10 @@ var SCORM_STATUS_WORDS = {
   'not attempted': LESSON_STATUS_NOT_ATTEMPTED,
 };
 
-/** The learner previews the course, which must not look like an attempt: every status is "browsed". */
+/**
+ * The learner previews the course, which must not look like an attempt: every status is "browsed", and
+ * the score stays as it is.
+ */
 var blnSCORM_IsPreview = false;
 
 /** What the LMS refuses of the first writes is in the log, and no reason to keep the learner out. */
@@ -146,6 +149,7 @@ var SCORM_GetScore = objSCORM.Reader('cmi.core.score.raw');
 
 function SCORM_SetScore(fltScore: number, fltMaxScore: number, fltMinScore: number): boolean {
   objSCORM.ClearErrorInfo();
+  if (blnSCORM_IsPreview) return true;
   const scores = { raw: fltScore, max: fltMaxScore, min: fltMinScore };
   return objSCORM.CallSetValues('cmi.core.score.', scores);
 }

@@ -23,8 +23,11 @@ it.each([
 it('leaves a preview without a result', () => {
   const lms = offerLMS('SCORM2004', { elements: { 'cmi.mode': 'browse' } });
   launch({ settings });
-  for (const set of [ResetStatus, SetPassed, SetReachedEnd, Finish]) expect(set()).toBe(true);
-  expect(lms.calls.filter((call) => call.includes('_status'))).toEqual([]);
+  const score = () => SetScore(100, 100, 0);
+  for (const set of [score, ResetStatus, SetPassed, SetReachedEnd, Finish]) {
+    expect(set()).toBe(true);
+  }
+  expect(lms.calls.filter((call) => /_status|score/.test(call))).toEqual([]);
 });
 
 describe('in a session', () => {

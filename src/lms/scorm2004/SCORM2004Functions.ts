@@ -1,8 +1,8 @@
 /** The SCORM 2004 set: the session, and which element holds what. */
 
 /**
- * The learner previews the course. SCORM 2004 has no word for that, so completion and success stay as
- * they are.
+ * The learner previews the course. SCORM 2004 has no word for that, so completion, success and score
+ * stay as they are.
  */
 var blnSCORM2004_IsPreview = false;
 

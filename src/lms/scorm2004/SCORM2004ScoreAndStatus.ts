@@ -87,5 +87,7 @@ function SCORM2004_SetPointBasedScore(
 
 function SCORM2004_WriteScore(raw: number, max: number, min: number, scaled: number): boolean {
   objSCORM2004.ClearErrorInfo();
-  return objSCORM2004.CallSetValues('cmi.score.', { raw, max, min, scaled });
+  return (
+    blnSCORM2004_IsPreview || objSCORM2004.CallSetValues('cmi.score.', { raw, max, min, scaled })
+  );
 }
