@@ -1,7 +1,8 @@
 /** The pieces that the slides of this course are made of. */
-import { goTo } from '../tools/course/actions.ts';
+import { goTo, hideLayer } from '../tools/course/actions.ts';
 import { type Paint, path } from '../tools/course/drawing.ts';
 import { type Look, type Shape, shape } from '../tools/course/shape.ts';
+import type { Layer } from '../tools/course/slide.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
 import { heightOf, type Text, type TextStyle } from '../tools/course/textLayout.ts';
 import { colours, type } from './look.ts';
@@ -140,6 +141,38 @@ export const paper: Paint = { fill: colours.white, stroke: colours.slate, stroke
 /** A quiet area that holds things together. */
 export const panel = (options: Partial<Shape> & Omit<Shape, keyof Look>): StageObject =>
   shape({ fill: colours.white, stroke: colours.line, strokeWidth: 2, radius: 16, ...options });
+
+interface Note {
+  name: string;
+  title: string;
+  words: string;
+  /** On the button that closes it. */
+  answer: string;
+}
+
+/** A few words over the slide, which waits until they are read. */
+export const note = ({ name, title, words, answer }: Note): Layer => ({
+  name,
+  modal: true,
+  objects: [
+    shape({ name: `${name}Shade`, x: 0, y: 0, ...stage, fill: colours.ink, fillOpacity: 0.6 }),
+    panel({ name: `${name}Panel`, x: 376, y: 216, width: 528, height: 272 }),
+    text({
+      name: `${name}Words`,
+      x: 416,
+      y: 252,
+      width: 448,
+      text: [{ text: `${title}\n`, style: type.heading }, words],
+    }),
+    button({
+      name: `${name}Answer`,
+      x: 416,
+      y: 396,
+      text: answer,
+      onRelease: [hideLayer(name)],
+    }),
+  ],
+});
 
 /** A thin line between two points, as wide and high as its box. */
 export const rule = (options: Omit<Shape, keyof Look>): StageObject =>

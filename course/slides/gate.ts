@@ -2,7 +2,6 @@ import type { PathNode } from '../../src/course-data/index.ts';
 import {
   disable,
   goTo,
-  hideLayer,
   setState,
   setVariable,
   showLayer,
@@ -13,7 +12,7 @@ import { path, rectangle } from '../../tools/course/drawing.ts';
 import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours, type } from '../look.ts';
-import { button, margin, openWater, panel, stage, stop, text } from '../parts.ts';
+import { button, margin, note, openWater, stop } from '../parts.ts';
 
 const ticket = [
   path(rectangle(336, 176, 14), { fill: colours.sun }),
@@ -120,30 +119,11 @@ export const gate: Slide = {
     }),
   ],
   layers: [
-    {
+    note({
       name: 'reminder',
-      modal: true,
-      objects: [
-        shape({ name: 'shade', x: 0, y: 0, ...stage, fill: colours.ink, fillOpacity: 0.6 }),
-        panel({ name: 'reminderPanel', x: 400, y: 224, width: 480, height: 256 }),
-        text({
-          name: 'reminderWords',
-          x: 440,
-          y: 260,
-          width: 400,
-          text: [
-            { text: 'One moment\n', style: type.heading },
-            'You have no ticket yet. Take one, they are free.',
-          ],
-        }),
-        button({
-          name: 'understood',
-          x: 440,
-          y: 388,
-          text: 'All right',
-          onRelease: [hideLayer('reminder')],
-        }),
-      ],
-    },
+      title: 'One moment',
+      words: 'You have no ticket yet. Take one, they are free.',
+      answer: 'All right',
+    }),
   ],
 };

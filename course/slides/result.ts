@@ -5,7 +5,6 @@ import {
   enable,
   goTo,
   hide,
-  hideLayer,
   literal,
   setVariable,
   show,
@@ -17,7 +16,7 @@ import { shape } from '../../tools/course/shape.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { textField } from '../../tools/course/textField.ts';
 import { colours, type } from '../look.ts';
-import { button, harbourView, margin, panel, paper, stage, text } from '../parts.ts';
+import { button, harbourView, margin, note, panel, paper, text } from '../parts.ts';
 import { nextMistake } from '../questions.ts';
 
 const property = (name: string) =>
@@ -172,30 +171,12 @@ export const result: Slide = {
     }),
   ],
   layers: [
-    {
+    note({
       name: 'farewell',
-      modal: true,
-      objects: [
-        shape({ name: 'shade', x: 0, y: 0, ...stage, fill: colours.ink, fillOpacity: 0.6 }),
-        panel({ name: 'farewellPanel', x: 376, y: 208, width: 528, height: 288 }),
-        text({
-          name: 'farewellWords',
-          x: 416,
-          y: 244,
-          width: 448,
-          text: [
-            { text: 'That was the tour\n', style: type.heading },
-            'Thank you for sailing with us. Your result is kept, and you can close the course now.',
-          ],
-        }),
-        button({
-          name: 'stay',
-          x: 416,
-          y: 404,
-          text: 'Stay a while',
-          onRelease: [hideLayer('farewell')],
-        }),
-      ],
-    },
+      title: 'That was the tour',
+      words:
+        'Thank you for sailing with us. Your result is kept, and you can close the course now.',
+      answer: 'Stay a while',
+    }),
   ],
 };
