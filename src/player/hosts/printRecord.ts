@@ -87,8 +87,8 @@ const printedQuestion = (question: Interaction, place: number): PrintedQuestion 
   strDescription: question.get('lmstext') ?? '',
   strCorrectResponse: quizResultsHelper.correctResponseToString(question),
   strUserResponse: quizResultsHelper.actualResponseToString(question),
-  strStatus: question.prop('Status'),
-  nPoints: question.prop('Score'),
+  strStatus: question.getResult().Status,
+  nPoints: question.getResult().Score,
   strLMSId: question.get('lmsId') ?? '',
   strType: question.type(),
 });

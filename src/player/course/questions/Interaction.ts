@@ -181,6 +181,8 @@ export class Interaction extends BaseModel<InteractionRecord> {
 
   /** One more attempt. The feedback is for a learner who has submitted it: there is an action then. */
   evaluate(action?: ActionOf<'eval_interaction'>): this {
+    this.earlierResult = undefined;
+    this.leftAnswer = undefined;
     this.prop('AttemptCount', this.prop('AttemptCount') + 1);
     this.chooseAnswer();
     const points = this.curAnswer?.points ?? 0;
@@ -200,7 +202,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   /** Remembers what the learner's present answer would be. Nobody is told, and it costs no attempt. */
   updateUserResponse(): void {
     this.buildResponses();
-    if (this.hasValidResponses()) this.chooseAnswer();
+    if (!this.keepsLeftAnswer() && this.hasValidResponses()) this.chooseAnswer();
   }
 
   /** The learner hands everything in, this one unsubmitted. An empty answer is none. */
@@ -221,7 +223,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   }
 
   isPassing(): boolean {
-    return this.prop('Status') === statuses.CORRECT;
+    return this.getResult().Status === statuses.CORRECT;
   }
 
   getLastScore(): number {

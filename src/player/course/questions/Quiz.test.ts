@@ -2,7 +2,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+import { openQuiz, type QuizCourse, questionSlide } from '../../testing/quizCourse.ts';
 
 const warn = vi.spyOn(console, 'warn');
 beforeEach(() => void warn.mockReset().mockImplementation(() => {}));
@@ -45,6 +45,15 @@ describe('submit all', () => {
 
     course.do('eval_all_unanswered');
     expect(course.question('d').prop('AttemptCount')).toBe(1);
+  });
+
+  it('counts what stands on a slide below the lightbox in which the learner does it', () => {
+    const slides = [questionSlide('a'), { id: 'sure' }];
+    const course = openQuiz({ slides, windows: ['LightboxWnd'] });
+    course.choose('a', 'right');
+    course.goTo('sure', 'LightboxWnd');
+    course.do('eval_all_unanswered');
+    expect(course.question('a').isPassing()).toBe(true);
   });
 
   it.each([{ answers: 5 }, { choices: 5 }, { answers: [{ evaluate: { statements: 5 } }] }])(
@@ -124,6 +133,18 @@ describe('another try', () => {
     pubSub.trigger(events.player.RESET);
     expect(marks(course.quiz())).toEqual([0, 0, 0, true]);
     expect(course.question('a').prop('Status')).toBe('incomplete');
+  });
+
+  it('counts what is chosen on the very slide where it begins', () => {
+    const kept = questionSlide('a', 1, {}, { resume: true });
+    const course = openQuiz({ slides: [kept, { id: 'end' }] });
+    course.answer('a', 'wrong');
+    for (const id of ['end', 'a']) course.goTo(id);
+    course.do('resetquiz');
+    course.choose('a', 'right');
+    course.goTo('end');
+    course.do('eval_all_unanswered');
+    expect(course.question('a').isPassing()).toBe(true);
   });
 
   it('can be for the wrong answers only', () => {
@@ -220,6 +241,77 @@ it('leads through the wrong answers, in the order in which they were seen', () =
     return course.slide().id;
   };
   expect([next(), next(), next()]).toEqual(['c', 'b', 'end']);
+});
+
+describe('a look back at a slide that starts afresh', () => {
+  const sketch = {
+    slides: [questionSlide('a'), questionSlide('b'), { id: 'end' }],
+    quizzes: [{ passPercent: 50 }],
+    record: { resume: { id: 'course', flashresume: true } as never },
+  };
+  const result = (course: QuizCourse) => [
+    course.question('a').prop('Status'),
+    ...marks(course.quiz()).slice(0, 1),
+  ];
+  const open = () => {
+    localStorage.clear();
+    const course = openQuiz(sketch);
+    course.answer('a', 'right');
+    course.goTo('end');
+    return course;
+  };
+
+  it('leaves the result as it is, whoever hands in the rest', () => {
+    const course = open();
+    const judged = vi.fn();
+    pubSub.on(events.interaction.EVALUATED, (_quiz, question) => judged(question.getSlide().id));
+    course.goTo('a');
+    expect(course.question('a').prop('AttemptCount')).toBe(0);
+    course.do('eval_all_unanswered');
+    expect(result(course)).toEqual(['correct', 1]);
+    expect(judged.mock.calls).toEqual([['b']]);
+  });
+
+  it.each([['a'], ['a', 'end']])(
+    'leaves it so in the next launches, too, by way of %s, %s',
+    (...way) => {
+      const course = open();
+      for (const id of way) course.goTo(id);
+      for (let launches = 0; launches < 3; launches += 1) {
+        const again = openQuiz(sketch);
+        expect(marks(again.quiz()).slice(0, 1)).toEqual([1]);
+        for (const id of ['end', ...way]) again.goTo(id);
+      }
+      const last = openQuiz(sketch);
+      last.do('eval_all_unanswered');
+      expect(result(last)).toEqual(['correct', 1]);
+    },
+  );
+
+  it.each([
+    { what: 'was not handed in', isHandedIn: false, blank: '' },
+    { what: 'stands where the slide answers by itself', isHandedIn: true, blank: 'choices.wrong' },
+  ])('leaves an answer as it is that $what', ({ isHandedIn, blank }) => {
+    const choice = { kind: 'variable', name: 'choice', type: 'string', value: blank } as const;
+    const slide = { ...questionSlide('a'), variables: [choice] };
+    const course = openQuiz({ slides: [slide, { id: 'end' }] });
+    course[isHandedIn ? 'answer' : 'choose']('a', 'right');
+    for (const id of ['end', 'a', 'end']) course.goTo(id);
+    course.do('eval_all_unanswered');
+    expect(course.question('a').isPassing()).toBe(true);
+  });
+
+  it('makes room for a new answer', () => {
+    const course = open();
+    course.choose('a', 'wrong');
+    course.goTo('end');
+    const again = openQuiz(sketch);
+    expect(marks(again.quiz()).slice(0, 1)).toEqual([1]);
+    for (const each of [course, again]) {
+      each.do('eval_all_unanswered');
+      expect(result(each)).toEqual(['incorrect', 0]);
+    }
+  });
 });
 
 it('counts after a relaunch what it counted before', () => {

@@ -10,7 +10,6 @@ import { storeResults } from '../resume/storeResults.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { type Propertizable, type PropsOf, propertizable } from '../variables/propertizable.ts';
 import { Variables } from '../variables/Variables.ts';
-import { windowManager } from '../windows/windowManager.ts';
 import type { Interaction } from './Interaction.ts';
 import { findContents, findQuizzes } from './quizContents.ts';
 import { goToNextReviewed } from './review.ts';
@@ -188,11 +187,15 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     for (const quiz of this.quizzes) quiz.markAttemptsSent();
   }
 
+  updateSubmitted(): void {
+    this.prop('AllQuestionsSubmitted', !this.isWaitingFor(isUnsubmitted));
+  }
+
   // What the learner does
 
   /** Hands in what the learner has answered, and what they have not: once, until they start anew. */
   evalAllUnanswered(): void {
-    windowManager.getCurrentWindowSlide()?.storeInteractionResults();
+    for (const slide of this.getSlidesOnPage()) slide.storeInteractionResults();
     this.handIn();
     storeResults(this.getAllSlides());
   }
@@ -219,8 +222,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     const isFiltered = this.resettype() === reviewResetTypes.INCORRECTONLY;
     const slides = this.startAnew(isFiltered && !this.issurvey());
     if (!isFiltered) for (const draw of this.draws) draw.generateDraw();
-    // The learner may be looking at a question of this very quiz.
-    windowManager.getCurrentWindowSlide()?.markAsViewed();
+    for (const slide of this.getSlidesOnPage()) slide.markAsViewed();
     this.finishReset();
     storeResults(slides);
   }
@@ -243,6 +245,11 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.prop({ Evaluated: text[0] === '1', QuizComplete: text[1] === '1' });
     this.updateScore();
     this.updateSubmitted();
+  }
+
+  /** The learner may start and end a quiz on a question of it, or in a lightbox over one. */
+  private getSlidesOnPage(): Slide[] {
+    return this.getAllSlides().filter(({ visit }) => visit?.isOnPage);
   }
 
   /** The questions as they are now: a new draw brings new ones. */
@@ -277,10 +284,6 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.updateScore();
     this.updateSubmitted();
     pubSub.trigger(events.interaction.EVALUATED, this, question);
-  }
-
-  private updateSubmitted(): void {
-    this.prop('AllQuestionsSubmitted', !this.isWaitingFor(isUnsubmitted));
   }
 
   /** Where nothing is asked, nothing is open. */

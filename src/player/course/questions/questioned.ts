@@ -13,6 +13,8 @@ export interface Questioned {
   getInteractionStatus(): string | undefined;
   /** What the learner has entered and not submitted is kept with its question. */
   storeInteractionResults(): void;
+  /** The learner can begin: what the slide answers now is not theirs. */
+  noteBlankAnswers(): void;
   /** After a relaunch: what the learner has seen, they have seen without an answer too. */
   restoreViewedQuestions(): void;
   setQuiz(quiz: Quiz): void;
@@ -32,12 +34,12 @@ export const questioned = mixin<Slide>({
   getInteractionAttempted() {
     return (
       this.hasInteractions() &&
-      this.interactions().every((question) => question.prop('AttemptCount') > 0)
+      this.interactions().every((question) => question.getResult().AttemptCount > 0)
     );
   },
 
   getInteractionStatus() {
-    const present = this.interactions().map((question) => question.prop('Status'));
+    const present = this.interactions().map((question) => question.getResult().Status);
     return BY_URGENCY.find((status) => present.includes(status));
   },
 
@@ -46,12 +48,19 @@ export const questioned = mixin<Slide>({
       if (question.isUntouched()) tryQuestion(question, () => question.updateUserResponse());
       question.isBuiltOnExit = true;
     }
+    for (const quiz of this.quizzes) quiz.updateSubmitted();
+  },
+
+  noteBlankAnswers() {
+    for (const question of this.interactions()) {
+      tryQuestion(question, () => question.leftAnswer?.noteBlank(question));
+    }
   },
 
   restoreViewedQuestions() {
     const isTracked = this.get('trackViews') === true;
     for (const question of this.interactions()) {
-      const isAttempted = question.prop('AttemptCount') > 0;
+      const isAttempted = question.getResult().AttemptCount > 0;
       question.prop('Viewed', isTracked ? this.viewed : isAttempted);
     }
   },

@@ -1,6 +1,15 @@
 import { mixin } from '../../base/mixer.ts';
+import { statuses } from '../constants.ts';
 import type { Interaction } from '../questions/Interaction.ts';
+import { Chunk } from './Chunk.ts';
+import { LeftAnswer } from './LeftAnswer.ts';
 import { readQuestion, writeQuestion } from './questionRecord.ts';
+
+interface Result {
+  AttemptCount: number;
+  Status: string;
+  Score: number;
+}
 
 /** Keeps what the learner has answered: a result, or the answer that they have not handed in yet. */
 export interface InteractionResumable {
@@ -8,9 +17,17 @@ export interface InteractionResumable {
   initialAttemptCount?: number;
   /** The answers were collected as the learner left, and count as they are. */
   isBuiltOnExit?: boolean;
+  /** Where the slide has started afresh. */
+  leftAnswer?: LeftAnswer;
+  /** What was handed in before that. It counts until the learner hands in another answer. */
+  earlierResult?: Result & { record: string };
   updateInitialAttemptCount(): void;
   /** The question was not handed in during this visit. */
   isUntouched(): boolean;
+  /** What counts of the question, also while its slide starts afresh. */
+  getResult(): Result;
+  /** The slide's answer was collected. Tells whether the one that the learner had left still stands. */
+  keepsLeftAnswer(): boolean;
   getResumeData(): string;
   setResumeData(text: string): void;
   reset(): void;
@@ -29,13 +46,45 @@ export const interactionResumable = mixin<Interaction>({
     return this.initialAttemptCount === this.prop('AttemptCount');
   },
 
+  getResult() {
+    const AttemptCount = this.prop('AttemptCount');
+    if (this.earlierResult && AttemptCount === 0) return this.earlierResult;
+    return { AttemptCount, Status: this.prop('Status'), Score: this.prop('Score') };
+  },
+
+  keepsLeftAnswer() {
+    const { leftAnswer } = this;
+    if (!leftAnswer) return false;
+    const isReplaced = leftAnswer.isReplaced(this);
+    if (!isReplaced) leftAnswer.giveBack(this);
+    // The learner has handed in, has stayed, and thinks again.
+    else if (leftAnswer.isStanding) {
+      leftAnswer.isStanding = false;
+      this.prop({ AttemptCount: 0, Status: statuses.INCOMPLETE, Score: 0 });
+    }
+    this.initialAttemptCount = this.prop('AttemptCount');
+    return !isReplaced;
+  },
+
   getResumeData() {
     if (this.isUntouched() && !this.isBuiltOnExit) this.buildResponses();
-    return writeQuestion(this);
+    const { leftAnswer, earlierResult } = this;
+    if (leftAnswer && !leftAnswer.isStanding && !leftAnswer.isReplaced(this)) {
+      return leftAnswer.record;
+    }
+    const record = writeQuestion(this);
+    if (!earlierResult || this.prop('AttemptCount') > 0) return record;
+    return earlierResult.record + Chunk.create(record);
   },
 
   setResumeData(text: string) {
-    if (text) readQuestion(this, text);
+    if (!text) return;
+    const newAnswer = new Chunk(readQuestion(this, text)).encodedString;
+    if (newAnswer) {
+      this.resetResume();
+      readQuestion(this, newAnswer);
+    }
+    this.leftAnswer = undefined;
   },
 
   reset() {
@@ -44,8 +93,14 @@ export const interactionResumable = mixin<Interaction>({
   },
 
   resetResume(isAll = false) {
-    this.resetPropsExcept(isAll ? [] : ['LastScore']);
+    const isOnPage = this.getSlide().visit?.isOnPage;
+    if (isAll) {
+      this.earlierResult = undefined;
+      this.leftAnswer = undefined;
+    } else setAside(this, isOnPage);
+    this.resetPropsExcept(isAll ? ['QuestionIndex'] : ['QuestionIndex', 'LastScore']);
     this.resetResponses();
+    if (isOnPage) this.updateInitialAttemptCount();
   },
 
   resetResponses() {
@@ -53,3 +108,14 @@ export const interactionResumable = mixin<Interaction>({
     this.curAnswer = undefined;
   },
 });
+
+function setAside(question: Interaction, isOnPage = false): void {
+  const isHandedIn = question.prop('AttemptCount') > 0;
+  if (isHandedIn) {
+    question.earlierResult = { ...question.getResult(), record: writeQuestion(question) };
+  }
+  // Started afresh twice in one visit, with no answer in between.
+  if (isOnPage && question.leftAnswer?.isReplaced(question) === false) return;
+  const isAnswered = isHandedIn || question.hasValidResponses();
+  question.leftAnswer = isAnswered ? new LeftAnswer(question, question.getResumeData()) : undefined;
+}

@@ -33,7 +33,8 @@ export function writeQuestion(question: Interaction): string {
   ].join('');
 }
 
-export function readQuestion(question: Interaction, text: string): void {
+/** Gives what stands behind the record. */
+export function readQuestion(question: Interaction, text: string): string {
   const reader = new RecordReader(text);
   const attempts = reader.unsigned(2);
   question.prop({
@@ -43,6 +44,7 @@ export function readQuestion(question: Interaction, text: string): void {
   });
   if (attempts > 0) readResult(question, reader);
   else readResponses(question, reader);
+  return reader.rest;
 }
 
 function writeResult(question: Interaction): string {
@@ -65,7 +67,7 @@ function readResult(question: Interaction, reader: RecordReader): void {
   question.curAnswer = question.getAnswers()[AnswerIndex];
 }
 
-function writeResponses(question: Interaction): string {
+export function writeResponses(question: Interaction): string {
   const items = question.responses.map((item) => Chunk.create(writeItem(question, item)));
   return unsignedField(items.length) + items.join('');
 }

@@ -128,6 +128,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       playerPropNames,
       answers: { zoompan: 'onZoomPan', seek_timeline: 'onSeekTimeline' },
       shortEvents: {
+        self: { started: 'noteBlankAnswers' },
         slideLayers: {
           [events.timeline.CHANGED]: 'setCurrentTimeline',
           [events.slide.ALL_TIMELINES_COMPLETE]: 'onAllTimelinesComplete',
@@ -303,6 +304,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.currentTimeline()?.play();
     if (this.visit) this.visit.hasBegun = true;
     this.executePlayerEvent('onslidestart');
+    this.noteBlankAnswers();
   }
 
   /** Starts again. What the slide keeps for another visit, it keeps now too. */

@@ -27,7 +27,7 @@ export function writeQuizXml(quiz: Quiz): string {
 /** Every attempt of this session. Nothing for a question that was not handed in. */
 export function writeQuestionXml(question: Interaction): string {
   const { attempts } = question;
-  if (question.prop('AttemptCount') === 0 || attempts.length === 0) return '';
+  if (question.getResult().AttemptCount === 0 || attempts.length === 0) return '';
   const written = attempts.map((attempt) =>
     writeAttempt(question, attempt, attempt === attempts.at(-1)),
   );
