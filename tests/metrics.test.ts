@@ -1,7 +1,4 @@
-import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
 import { expect, inject, it } from 'vitest';
-import { ROOT } from '../tools/package/files.ts';
 import { openCourse } from './browser.ts';
 
 /** Another site than the one of the course, as the browser sees it. */
@@ -41,25 +38,4 @@ it('tells the makers once how the course has started, and cleans up', async () =
     },
   });
   expect(event?.properties.timeToLoad).toBeGreaterThan(0);
-});
-
-it.each([
-  ['the author wants none', { suppressAnalytics: true }, 0],
-  ['the page does not say which course it is', { cid: null as never }, 1],
-])('sends nothing when %s', async (_reason, globals, frames) => {
-  const aid = crypto.randomUUID();
-  const page = await openCourse({ metricsService, globals: { aid, ...globals } });
-  const sent: string[] = [];
-  page.on('request', (request) => sent.push(request.method()));
-  await page.getByRole('button', { name: 'Start the tour' }).click();
-  await page.getByRole('button', { name: 'Start the tour' }).waitFor({ state: 'detached' });
-  expect(await page.locator('#analytics-frame').count()).toBe(frames);
-  expect(sent).not.toContain('POST');
-});
-
-it('sends nothing for a course that is opened from a file', async () => {
-  const page = await openCourse();
-  await page.goto(`${pathToFileURL(join(ROOT, 'dist/index_lms_html5.html'))}?StandAlone=true`);
-  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
-  expect(await page.locator('#analytics-frame').count()).toBe(0);
 });

@@ -1,50 +1,32 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  type AICCServer,
+  offerAICCServer,
+  openTransportPage,
+  RECORD,
+} from '../testing/aiccServer.ts';
 import { launch, messages } from '../testing/launch.ts';
-import { loadTransportPage } from '../testing/loadLayer.ts';
-
-const RECORD = 'error=0\r\nerror_text=Successful\r\naicc_data=[Core]\r\nStudent_Name=Rivera, Ana';
 
 const CUT_OFF = new DOMException('', 'NetworkError');
 
-/** What reached the LMS: commands with their data. */
-let sent: string[][];
-/** What it says to the next requests: a text, a status, or nothing at all. */
-let answers: (string | number | Error)[];
-
-class BlockingRequest {
-  status = 200;
-  responseText = '';
-  open() {}
-  setRequestHeader() {}
-  send(body: string) {
-    const form = new URLSearchParams(body);
-    sent.push([form.get('command') ?? '', form.get('aicc_data') ?? '']);
-    const answer = answers.shift() ?? 'error=0';
-    if (answer instanceof Error) throw answer;
-    if (typeof answer === 'number') this.status = answer;
-    else this.responseText = answer;
-  }
-}
-
+let server: AICCServer;
 beforeEach(() => {
-  sent = [];
-  vi.stubGlobal('XMLHttpRequest', BlockingRequest);
+  server = offerAICCServer();
 });
 afterEach(() => vi.unstubAllGlobals());
 
 /** A launch whose first request gets this answer. */
-function start(...first: typeof answers): void {
-  answers = first;
+function start(...first: AICCServer['answers']): void {
+  server.answers = first;
   launch({
     query: '?AICC_URL=http://course.test/hacp&AICC_SID=1',
     settings: { strLMSStandard: 'AICC' },
   });
-  loadTransportPage();
-  DetectPreferredCommMethod();
+  openTransportPage();
 }
 
-const commands = () => sent.splice(0).map(([command]) => command);
+const commands = () => server.sent.splice(0).map(([command]) => command);
 
 it.each([
   ['plainly', RECORD],
@@ -93,7 +75,7 @@ it('sends short answers at once when the LMS refuses long ones', () => {
   start(RECORD, 'error=0', 'error=1');
   RecordMultipleChoiceInteraction('q1', 'Blue sky', true, 'Blue sky', '', 1, 5000, '');
   Suspend();
-  expect(sent.at(-2)?.[1]).toContain('"C","b","b","C","1","0000:00:05"');
+  expect(server.sent.at(-2)?.[1]).toContain('"C","b","b","C","1","0000:00:05"');
   const journals = ['PUTINTERACTIONS', 'PUTINTERACTIONS'];
   expect(commands()).toEqual(['GETPARAM', 'PUTPARAM', ...journals, 'EXITAU']);
 });

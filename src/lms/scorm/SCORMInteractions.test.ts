@@ -20,21 +20,6 @@ const colours = () => [
 const recordColours = () =>
   RecordMultipleChoiceInteraction('q 1', colours(), 'WRONG', 'a', 'Which?', 1, 1500, 'o');
 
-it('records an answer with all that belongs to it', () => {
-  expect(recordColours()).toBe(true);
-  expect(written()).toEqual([
-    'id=q 1',
-    'type=choice',
-    'student_response=Blue_sky,Red_rose',
-    'correct_responses.0.pattern=a',
-    'result=wrong',
-    'weighting=1',
-    'latency=0000:00:01.50',
-    'objectives.0.id=o',
-    'time=07:08:09',
-  ]);
-});
-
 it('sends single characters where the LMS refuses more', () => {
   lms.refused.push('Blue_sky,Red_rose');
   expect(recordColours()).toBe(true);

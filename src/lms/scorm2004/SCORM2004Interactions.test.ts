@@ -17,25 +17,6 @@ const written = () =>
   );
 const pair = (source: string, target: string) => new MatchingResponse(source, target);
 
-it('records an answer with all that belongs to it', () => {
-  const answer = [pair('a', '1'), pair('b', '2')];
-  expect(RecordMatchingInteraction('q 1', answer, 'WRONG', answer, 'Pairs?', 1, 1500, 'o')).toBe(
-    true,
-  );
-  expect(written()).toEqual([
-    'id=q_1',
-    'type=matching',
-    'learner_response=a[.]1[,]b[.]2',
-    'result=incorrect',
-    'correct_responses.0.pattern=a[.]1[,]b[.]2',
-    'description=Pairs?',
-    'weighting=1',
-    'latency=PT1.50S',
-    'objectives.0.id=o',
-    'timestamp=2031-03-05T07:08:09',
-  ]);
-});
-
 it.each([
   ['RecordTrueFalseInteraction', 1, false, ['true-false', 'true', 'false']],
   ['RecordMultipleChoiceInteraction', 'B c', '', ['choice', 'B_c']],

@@ -10,12 +10,17 @@ export interface Launch {
 }
 
 /** Opens the launch page and starts the layer in it. */
-export function launch({ query = '', settings = {} }: Launch = {}): void {
+export function launch(options?: Launch): void {
+  openLaunchPage(options);
+  Start();
+}
+
+/** The player may start the layer itself. */
+export function openLaunchPage({ query = '', settings = {} }: Launch = {}): void {
   loadLayer();
   const { happyDOM } = window as unknown as { happyDOM: { setURL(url: string): void } };
   happyDOM.setURL(`http://course.test/${query}`);
   Object.assign(globalThis, { LoadContent: vi.fn(), confirm: vi.fn(), ...settings });
-  Start();
 }
 
 /** What the layer told the learner. */

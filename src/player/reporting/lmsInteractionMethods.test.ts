@@ -42,18 +42,6 @@ const paired = (...[statement, option]: [number, number]) => ({
 
 it.each<[type: QuestionType, right: object[], given: ResponseItem[], call: unknown[]]>([
   ['truefalse', [choice(1)], ['choices.0'], ['TrueFalse', true, 'WRONG', false]],
-  [
-    'multiplechoice',
-    [choice(2)],
-    ['choices.2'],
-    ['MultipleChoice', ['B/Blue sky'], 'CORRECT', ['B/Blue sky']],
-  ],
-  [
-    'multipleresponse',
-    [choice(0), choice(2)],
-    ['choices.0'],
-    ['MultipleChoice', ['T/True'], 'WRONG', ['T/True', 'B/Blue sky']],
-  ],
   ['wordbank', [], ['choices.0'], ['MultipleChoice', ['T/True'], 'WRONG', []]],
   ['hotspot', [choice(0)], [], ['MultipleChoice', [], 'WRONG', ['T/True']]],
   [

@@ -8,6 +8,7 @@ import { globalProvideData, scripts } from '../base/dataSync.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { resolver } from '../base/resolver.ts';
+import { isResolved } from '../base/vow.ts';
 import { actionator } from '../course/actions/actionator.ts';
 import { presses } from '../course/actions/presses.ts';
 import { appState } from '../course/appState.ts';
@@ -133,6 +134,8 @@ export function openCourse({
   slideNumberManager.initialize(windowManager, presentation, player);
   openMainWindow();
   pubSub.trigger(events.app.COMPLETE);
+  // In a browser, the first slide takes longer than that.
+  resumeQuestion.always(() => session.courseStarted(isResolved(resumeQuestion)));
   resumeQuestion.fail(() => pubSub.trigger(events.request.NEXT_SLIDE));
   frames.next();
 

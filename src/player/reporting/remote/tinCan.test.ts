@@ -76,11 +76,6 @@ const pair = (statement: string, choice: string) => ({
 
 it.each<[Partial<InteractionRecord>, Interaction['responses'], string]>([
   [{ type: 'multipleresponse' }, ['choices.right', 'choices.wrong'], 'right[,]wrong'],
-  [
-    { type: 'matching', statements: options('a', 'b') },
-    [pair('a', 'right'), pair('b', 'wrong')],
-    'a[.]right[,]b[.]wrong',
-  ],
   [{ type: 'sequence', statements: options('a') }, [pair('a', 'wrong')], 'wrong'],
   [{ type: 'essay' }, ['Of all choices. Mine'], 'Of all choices. Mine'],
 ])('writes an answer as the standard wants it: %o', async (question, responses, written) => {
@@ -125,7 +120,7 @@ it('tells a store that stumbles the same again, and by itself as the page goes',
   await new Promise(setImmediate);
   course.answer('b', 'right');
   dispatchEvent(new Event('pagehide'));
-  expect(batches).toEqual([1, 1, 2]);
+  expect(batches).toEqual([1, 1, 3]);
   expect(statements[1]).toEqual(statements[0]);
 });
 

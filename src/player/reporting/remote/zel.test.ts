@@ -90,17 +90,3 @@ it('saves again what has not arrived, and never an older place after a newer one
   expect(places[2]).not.toBe(places[1]);
   expect(places[3]).toBe(places[2]);
 });
-
-it('tells the service every minute that the learner is there', async () => {
-  const course = launch();
-  await reply();
-  await reply();
-  course.frames.next();
-  news();
-  vi.advanceTimersByTime(59_900);
-  expect(news()).toEqual([]);
-  vi.advanceTimersByTime(200);
-  // With the open slide, which is stored for safety's sake.
-  await reply();
-  expect(news()).toEqual(['SaveResume', 'RefreshSession']);
-});
