@@ -99,8 +99,8 @@ function initializeServices(media: CourseMedia, needsOverlay: boolean): Vow {
   keyManager.initialize(windowManager);
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
-  audioPlaylistManager.initialize(presentation.audioplaylists(), appState);
-  globalAudioManager.initialize(presentation.globalaudiolib(), appState);
+  audioPlaylistManager.initialize(presentation.audioplaylists(), appState, windowManager);
+  globalAudioManager.initialize(presentation.globalaudiolib(), appState, windowManager);
   actionator.initialize(player, presentation, printer, webObjectHelper);
   stringTabler.initialize(player);
   authorApi.initialize(presentation);

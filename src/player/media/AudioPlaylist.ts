@@ -6,6 +6,7 @@ import { Deferred, type Vow } from '../base/vow.ts';
 import type { AudioClipBase } from './AudioClipBase.ts';
 import { AudioLoader } from './AudioLoader.ts';
 import { audioManager } from './audioManager.ts';
+import type { SlideTime } from './shownSlides.ts';
 
 export interface AudioPlaylist {
   slideids: Accessor<PlaylistRecord['slideids']>;
@@ -18,7 +19,12 @@ export interface AudioPlaylist {
 /** Beside the page. */
 const FOLDER = 'presentation_content/';
 
-/** Music for a run of slides: its files play one after the other. */
+const { PLAYING, PAUSED, SEEK_START, SEEK_END } = events.timeline;
+
+/**
+ * Music for a run of slides: its files play one after the other. It pauses with the slide that
+ * shows, and doesn't mind its seeks.
+ */
 export class AudioPlaylist extends BaseModel {
   static {
     extend(this, { shorthand: ['slideids', 'filenames', 'volume', 'loop'] });
@@ -29,13 +35,20 @@ export class AudioPlaylist extends BaseModel {
   declare private clip?: AudioClipBase;
   /** The file that plays, or has played as the last one. Nothing when the list is stopped. */
   declare private current?: number;
+  /** The slide is paused. */
   declare private isPaused: boolean;
+  /** A window above has brought music of its own. */
+  declare private isWaiting: boolean;
+  declare timeline?: SlideTime;
+  declare private isSeeking: boolean;
   /** Fetched ahead and not played yet. */
   declare private preloaded?: string;
 
   override initialize(): void {
     this.playerVolume = 1;
     this.isPaused = false;
+    this.isWaiting = false;
+    this.isSeeking = false;
   }
 
   isPlaying(): boolean {
@@ -51,28 +64,28 @@ export class AudioPlaylist extends BaseModel {
     this.clip?.setVolume(this.getRelativeVolume(playerVolume));
   }
 
-  play(): void {
-    if (this.filenames().length > 0) this.playIdx(0);
+  /** The slide of this timeline shows. `isWaiting`: a window above has music of its own. */
+  playWith(timeline: SlideTime, isWaiting: boolean): void {
+    if (this.timeline !== timeline) this.follow(timeline);
+    this.hold(this.isPaused, isWaiting);
+    if (!this.isPlaying() && this.filenames().length > 0) this.playIdx(0);
+  }
+
+  /** The slide is leaving, and pauses for good. The music may go on with the next one. */
+  leave(): void {
+    if (this.timeline) this.stopListening(this.timeline);
+    this.timeline = undefined;
+    this.isSeeking = false;
   }
 
   stop(): void {
+    this.leave();
     this.releaseClip();
     if (this.preloaded) audioManager.forget(this.preloaded);
     this.preloaded = undefined;
     this.current = undefined;
     this.isPaused = false;
-  }
-
-  pause(): void {
-    if (!this.isPlaying() || this.isPaused) return;
-    this.isPaused = true;
-    this.clip?.pause();
-  }
-
-  resume(): void {
-    if (!this.isPlaying() || !this.isPaused) return;
-    this.isPaused = false;
-    this.clip?.play();
+    this.isWaiting = false;
   }
 
   /** Fetches what plays first. */
@@ -87,9 +100,42 @@ export class AudioPlaylist extends BaseModel {
     this.clip.setVolume(this.getRelativeVolume(this.playerVolume));
     this.listenTo(this.clip, events.audioClip.ENDED, this.onClipEnded);
     // The end of the last file may come while the slide is paused.
-    if (!this.isPaused) this.clip.play(0);
+    this.clip.seek(0);
+    if (!this.isHeld()) this.clip.play();
     const next = this.nextIdx();
     if (next !== undefined && next !== index) this.loadIdx(next);
+  }
+
+  private follow(timeline: SlideTime): void {
+    this.leave();
+    this.timeline = timeline;
+    if (timeline.isPlaying()) this.pause(false);
+    this.listenTo(timeline, {
+      [PLAYING]: () => this.pause(false),
+      [PAUSED]: () => this.pause(true),
+      [SEEK_START]: () => {
+        this.isSeeking = true;
+      },
+      [SEEK_END]: () => {
+        this.isSeeking = false;
+      },
+    });
+  }
+
+  private pause(isPaused: boolean): void {
+    if (!this.isSeeking) this.hold(isPaused, this.isWaiting);
+  }
+
+  private hold(isPaused: boolean, isWaiting: boolean): void {
+    const wasHeld = this.isHeld();
+    Object.assign(this, { isPaused, isWaiting });
+    if (this.isHeld() === wasHeld) return;
+    if (wasHeld) this.clip?.play();
+    else this.clip?.pause();
+  }
+
+  private isHeld(): boolean {
+    return this.isPaused || this.isWaiting;
   }
 
   private onClipEnded(): void {

@@ -1,34 +1,31 @@
 import { BaseCollection } from '../base/BaseCollection.ts';
 import { events } from '../base/events.ts';
 import { extend } from '../base/extend.ts';
-import type { Observable } from '../base/Observable.ts';
-import { resolver } from '../base/resolver.ts';
-import { prefixWithPlayer } from '../base/utils.ts';
+import { stripPlayer } from '../base/utils.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import { AudioPlaylist } from './AudioPlaylist.ts';
 import type { PlayerVolume } from './PlayerVolume.ts';
+import { type ShownSlide, type ShownWindows, type SlideTime, shownSlides } from './shownSlides.ts';
 
-/** A slide, as far as its music follows it. */
-interface TimedSlide {
-  getBaseLayer(): { timeline(): Observable };
-}
-
-const { PLAYING, PAUSED, SEEK_START, SEEK_END } = events.timeline;
-
-/** The music over runs of slides. It pauses with the slide that shows, and doesn't mind its seeks. */
+/**
+ * The music over runs of slides. A window over the slide leaves that slide's music alone, or brings
+ * its own for as long as it is open.
+ */
 export class AudioPlaylists extends BaseCollection<AudioPlaylist> {
   static {
     extend(this, {
       model: AudioPlaylist,
-      subscriptions: { [events.slide.STARTED]: 'onSlideStarted' },
+      subscriptions: {
+        [events.slide.HAS_MOUNTED]: 'onSlideMounted',
+        [events.slide.STARTED]: 'onSlideStarted',
+      },
     });
   }
 
-  declare private current?: AudioPlaylist;
-  declare private timeline?: Observable;
-  declare private isSeeking?: boolean;
+  declare private windows?: ShownWindows;
 
-  followVolume(volume: PlayerVolume): void {
+  followCourse(volume: PlayerVolume, windows: ShownWindows): void {
+    this.windows = windows;
     const pass = () => this.invoke('setPlayerVolume', volume.currentVolume());
     volume.on(events.volume.CHANGE_CURRENT, pass);
     pass();
@@ -42,40 +39,36 @@ export class AudioPlaylists extends BaseCollection<AudioPlaylist> {
   load(slideId: string): Vow {
     const playlist = this.findPlaylist(slideId);
     if (playlist && !playlist.isPlaying()) return playlist.load();
-    this.unfollow();
     return new Deferred().resolve().promise();
   }
 
-  onSlideStarted(slideId: string): void {
-    const playlist = this.findPlaylist(slideId);
-    if (playlist !== this.current) {
-      this.current?.stop();
-      playlist?.play();
+  /** The slide before is about to pause for good. */
+  onSlideMounted(): void {
+    const present = this.shown().map(timeOf);
+    for (const playlist of this) {
+      if (playlist.timeline && !present.includes(playlist.timeline)) playlist.leave();
     }
-    this.current = playlist;
-    if (playlist) this.follow(slideId);
   }
 
-  private follow(slideId: string): void {
-    this.unfollow();
-    const slide = resolver.resolvePath<TimedSlide>(prefixWithPlayer(slideId), { optional: true });
-    this.timeline = slide?.getBaseLayer().timeline();
-    if (!this.timeline) return;
-    this.listenTo(this.timeline, {
-      [PLAYING]: () => this.isSeeking || this.current?.resume(),
-      [PAUSED]: () => this.isSeeking || this.current?.pause(),
-      [SEEK_START]: () => {
-        this.isSeeking = true;
-      },
-      [SEEK_END]: () => {
-        this.isSeeking = false;
-      },
-    });
+  onSlideStarted(): void {
+    const slides = new Map<AudioPlaylist, ShownSlide>();
+    let onTop: AudioPlaylist | undefined;
+    for (const slide of this.shown()) {
+      const playlist = this.findPlaylist(stripPlayer(slide.absoluteId ?? ''));
+      if (!playlist) continue;
+      slides.set(playlist, slide);
+      onTop = playlist;
+    }
+    for (const playlist of this) {
+      const slide = slides.get(playlist);
+      if (slide) playlist.playWith(timeOf(slide), playlist !== onTop);
+      else if (playlist.isPlaying()) playlist.stop();
+    }
   }
 
-  private unfollow(): void {
-    if (this.timeline) this.stopListening(this.timeline);
-    this.timeline = undefined;
-    this.isSeeking = false;
+  private shown(): ShownSlide[] {
+    return this.windows ? shownSlides(this.windows) : [];
   }
 }
+
+const timeOf = (slide: ShownSlide): SlideTime => slide.getBaseLayer().timeline();

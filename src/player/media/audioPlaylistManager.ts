@@ -2,14 +2,15 @@ import { stripPlayer } from '../base/utils.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import type { AudioPlaylists } from './AudioPlaylists.ts';
 import type { PlayerVolume } from './PlayerVolume.ts';
+import type { ShownWindows } from './shownSlides.ts';
 
 let playlists: AudioPlaylists | undefined;
 
 /** The music that plays on over a run of slides. */
 export const audioPlaylistManager = {
-  initialize(ofCourse: AudioPlaylists, volume: PlayerVolume): void {
+  initialize(ofCourse: AudioPlaylists, volume: PlayerVolume, windows: ShownWindows): void {
     playlists = ofCourse;
-    playlists.followVolume(volume);
+    playlists.followCourse(volume, windows);
   },
 
   /** Fetches what is to play from this slide on. */

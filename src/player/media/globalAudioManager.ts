@@ -6,57 +6,93 @@ import { AudioLoader } from './AudioLoader.ts';
 import { assetManager } from './assetManager.ts';
 import { audioManager } from './audioManager.ts';
 import type { PlayerVolume } from './PlayerVolume.ts';
+import { type ShownSlide, type ShownWindows, shownSlides } from './shownSlides.ts';
 
 interface SoundLibrary {
   get(id: string): { assetId(): number } | undefined;
 }
 
+interface Tune {
+  clip: AudioClipBase;
+  isOver: boolean;
+  /** A window above has brought another one. */
+  isWaiting: boolean;
+}
+
 let library: SoundLibrary | undefined;
 let volume: PlayerVolume;
-let clip: AudioClipBase | undefined;
+let windows: ShownWindows;
+/** By their address. */
+const tunes = new Map<string, Tune>();
 
-/** The sound that plays behind a slide, and on when the next one has it too. */
+/**
+ * The sound that plays behind a slide, and on when the next one has it too. A window over the slide
+ * leaves it alone, or brings a sound of its own for as long as it is open.
+ */
 export const globalAudioManager = {
-  initialize(globalAudioLib: SoundLibrary, playerVolume: PlayerVolume): void {
-    library = globalAudioLib;
+  initialize(ofCourse: SoundLibrary, playerVolume: PlayerVolume, shown: ShownWindows): void {
+    library = ofCourse;
     volume = playerVolume;
-    pubSub.on(events.slide.HAS_MOUNTED, (_view, slide) => {
-      if (slide.isMessageSlide()) return;
-      const audioId = slide.get('globalAudioId');
-      if (audioId) globalAudioManager.play(audioId);
-      else globalAudioManager.stop();
+    windows = shown;
+    tunes.clear();
+    pubSub.on(events.slide.HAS_MOUNTED, followSlides);
+    pubSub.on(events.window.CLOSED, followSlides);
+    volume.on(events.volume.CHANGE_CURRENT, () => {
+      for (const { clip } of tunes.values()) clip.setVolume(volume.currentVolume());
     });
   },
 
-  /** The one that plays, or has played to its end, is left alone. */
-  play(audioId: string): void {
-    const url = urlOf(audioId);
-    if (!url || url === clip?.url) return;
-    globalAudioManager.stop();
-    clip = audioManager.loadUrl(url).setVolume(volume.currentVolume()).play();
-    volume.on(events.volume.CHANGE_CURRENT, followVolume);
-  },
-
-  /** Nobody else keeps the music's data: a minute of it takes 23 MB. */
-  stop(): void {
-    if (!clip) return;
-    volume.off(events.volume.CHANGE_CURRENT, followVolume);
-    clip.destroy(false);
-    clip = undefined;
-  },
-
-  /** Gives nothing when that sound plays already. */
+  /** Gives nothing when that sound is there already. */
   load(audioId: string | undefined): Vow | undefined {
     const url = audioId && urlOf(audioId);
     if (!url) return new Deferred().resolve().promise();
-    if (url === clip?.url) return undefined;
+    if (tunes.has(url)) return undefined;
     const loader = new AudioLoader({ type: 'audio', url });
     return loader.promise.always(() => loader.teardown());
   },
 };
 
-function followVolume(): void {
-  clip?.setVolume(volume.currentVolume());
+function followSlides(): void {
+  const urls = shownSlides(windows).flatMap((slide) => tuneOf(slide) ?? []);
+  const wanted = urls.at(-1);
+  for (const [url, tune] of tunes) {
+    if (!urls.includes(url)) end(url, tune);
+    else if (url !== wanted) wait(tune);
+  }
+  const present = wanted && tunes.get(wanted);
+  if (present) goOn(present);
+  else if (wanted) begin(wanted);
+}
+
+function begin(url: string): void {
+  const clip = audioManager.loadUrl(url).setVolume(volume.currentVolume()).play();
+  const tune = { clip, isOver: false, isWaiting: false };
+  clip.on(events.audioClip.ENDED, () => {
+    tune.isOver = true;
+  });
+  tunes.set(url, tune);
+}
+
+function wait(tune: Tune): void {
+  tune.isWaiting = true;
+  tune.clip.pause();
+}
+
+/** One that plays, or has played to its end, is left alone. */
+function goOn(tune: Tune): void {
+  if (tune.isWaiting && !tune.isOver) tune.clip.play();
+  tune.isWaiting = false;
+}
+
+/** Nobody else keeps the music's data: a minute of it takes 23 MB. */
+function end(url: string, { clip }: Tune): void {
+  clip.destroy(false);
+  tunes.delete(url);
+}
+
+function tuneOf(slide: ShownSlide): string | undefined {
+  const audioId = slide.isMessageSlide() ? undefined : slide.get('globalAudioId');
+  return audioId ? urlOf(audioId) : undefined;
 }
 
 function urlOf(audioId: string): string | undefined {

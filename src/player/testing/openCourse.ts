@@ -27,6 +27,8 @@ import { webObjectHelper } from '../hosts/webObjectHelper.ts';
 import { windowOpen } from '../hosts/windowOpen.ts';
 import { assetManager } from '../media/assetManager.ts';
 import { audioManager } from '../media/audioManager.ts';
+import { audioPlaylistManager } from '../media/audioPlaylistManager.ts';
+import { globalAudioManager } from '../media/globalAudioManager.ts';
 import { tinCan, zel } from '../reporting/lateChannels.ts';
 import { lms } from '../reporting/lms.ts';
 import { blankPage, openBlankWindow } from './blankWindow.ts';
@@ -129,6 +131,8 @@ export function openCourse({
   slideRequests.initialize();
   windowOpen.initialize(presentation);
   assetManager.initialize(presentation.assetLib());
+  audioPlaylistManager.initialize(presentation.audioplaylists(), appState, windowManager);
+  globalAudioManager.initialize(presentation.globalaudiolib(), appState, windowManager);
   actionator.initialize(player, presentation, printer, webObjectHelper);
   pubSub.trigger(events.data.INITIALIZED);
   slideNumberManager.initialize(windowManager, presentation, player);
