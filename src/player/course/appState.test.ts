@@ -32,5 +32,14 @@ it('says whose layout has changed', () => {
   appState.once(events.layout.CHANGED, heard);
   pubSub.trigger(events.controlLayout.CHANGED, layout, 'LightboxWnd');
   expect(heard).toHaveBeenCalledWith(appState, layout, 'LightboxWnd');
-  expect(appState.currentLayout()).toBe(layout);
+});
+
+it('keeps the layout of a lightbox from the frame', () => {
+  const [frame, box] = [{ resources: true }, { resources: false }] as unknown as ControlLayout[];
+  pubSub.trigger(events.controlLayout.CHANGED, frame as ControlLayout);
+  expect(appState.currentLayout('AlbumWnd')).toBe(frame);
+  pubSub.trigger(events.controlLayout.CHANGED, box as ControlLayout, 'AlbumWnd');
+  expect([appState.currentLayout(), appState.currentLayout('AlbumWnd')]).toEqual([frame, box]);
+  pubSub.trigger(events.window.CLOSED, { getId: () => 'AlbumWnd' } as never);
+  expect(appState.currentLayout('AlbumWnd')).toBe(frame);
 });

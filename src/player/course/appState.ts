@@ -1,24 +1,24 @@
 import type { ControlLayout } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
+import { refs } from '../base/constants.ts';
 import { events } from '../base/events.ts';
 import { type Accessors, extend } from '../base/extend.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import { DEFAULT_VOLUME } from './constants.ts';
+import type { SlideWindow } from './windows/SlideWindow.ts';
 
 interface Shared {
-  /** The control layout that the frame shows. */
-  currentLayout?: ControlLayout;
   currentScheme?: string;
   /** The volume of all sound of the slides, 0 to 1. */
   currentVolume: number;
 }
 
-const shorthand = ['currentLayout', 'currentScheme', 'currentVolume'] as const;
+const shorthand = ['currentScheme', 'currentVolume'] as const;
 
 interface AppState extends Accessors<Shared, typeof shorthand> {}
 
 /**
- * What the whole application shares: layout, colour scheme, volume. It takes changes in from the
+ * What the whole application shares: layouts, colour scheme, volume. It takes changes in from the
  * bus and tells them as changes of its own attributes.
  */
 class AppState extends BaseModel<Shared> {
@@ -28,6 +28,7 @@ class AppState extends BaseModel<Shared> {
       subscriptions: {
         [events.app.COMPLETE]: 'onAppComplete',
         [events.controlLayout.CHANGED]: 'onLayoutChanged',
+        [events.window.CLOSED]: 'onWindowClosed',
         [events.scheme.CHANGED]: 'onSchemeChanged',
         [events.volume.CHANGED]: 'onVolumeChanged',
         [events.volume.TOGGLE]: 'onToggleVolume',
@@ -35,6 +36,8 @@ class AppState extends BaseModel<Shared> {
     });
   }
 
+  /** By window. */
+  declare private layouts: Map<string, ControlLayout>;
   declare appCompleteDfd: Deferred<[]>;
   /** True while the sound is muted by the toggle. */
   declare volumeToggle: boolean;
@@ -44,6 +47,7 @@ class AppState extends BaseModel<Shared> {
   declare windowManager: unknown;
 
   override initialize(): void {
+    this.layouts = new Map();
     this.appCompleteDfd = new Deferred();
     this.onVolumeChanged(DEFAULT_VOLUME);
   }
@@ -57,9 +61,18 @@ class AppState extends BaseModel<Shared> {
     this.appCompleteDfd.resolve();
   }
 
+  /** Which controls a window shows. One that has no layout yet takes the frame's. */
+  currentLayout(windowId: string = refs.FRAME): ControlLayout | undefined {
+    return this.layouts.get(windowId) ?? this.layouts.get(refs.FRAME);
+  }
+
   onLayoutChanged(layout: ControlLayout, windowId?: string): void {
-    this.currentLayout(layout);
+    this.layouts.set(windowId ?? refs.FRAME, layout);
     this.trigger(events.layout.CHANGED, this, layout, windowId);
+  }
+
+  onWindowClosed(window: SlideWindow): void {
+    this.layouts.delete(window.getId());
   }
 
   onSchemeChanged(scheme: string): void {

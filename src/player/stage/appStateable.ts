@@ -35,7 +35,8 @@ export const appStateable = mixin<Self>({
     this.followedFlags = Object.entries(values);
     this.layoutWindowId = this.el ? windowIdOf(this.el) : refs.FRAME;
     this.listenTo(appState, events.layout.CHANGED, this.onLayoutChanged);
-    this.onLayoutChanged(appState, appState.currentLayout() ?? {}, this.layoutWindowId);
+    const layout = appState.currentLayout(this.layoutWindowId) ?? {};
+    this.onLayoutChanged(appState, layout, this.layoutWindowId);
   },
 
   onLayoutChanged(_source: unknown, layout: Partial<ControlLayout>, windowId?: string) {

@@ -6,6 +6,7 @@ import type {
   SidebarOptions as SidebarRecord,
 } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
+import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { type Children, extend } from '../../base/extend.ts';
 
@@ -42,8 +43,8 @@ export class ControlOptions extends BaseModel<ControlOptionsRecord, typeof assoc
     });
   }
 
-  onLayoutChanged(layout: ControlLayout): void {
-    this.controls().set({ ...layout });
+  onLayoutChanged(layout: ControlLayout, windowId: string = refs.FRAME): void {
+    if (windowId === refs.FRAME) this.controls().set({ ...layout });
   }
 
   onOptionsChanged(options: ControlOptionsRecord): void {

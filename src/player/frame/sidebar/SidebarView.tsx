@@ -128,7 +128,8 @@ export class SidebarView extends BaseView<Props, State> {
     else this.setFirstTab();
     document.body.classList.toggle('no-sidebar', !this.hasLiveTab());
     const searchTab = this.find('.search-tab');
-    if (searchTab) searchTab.style.display = layout.outline?.enabled ? 'block' : 'none';
+    const { enabled, search } = layout.outline ?? {};
+    if (searchTab) searchTab.style.display = enabled && search !== false ? 'block' : 'none';
     this.markCutTitlesSoon();
   }
 

@@ -55,7 +55,7 @@ export class LightBoxView extends BaseView<Props, State> {
   declare slideScale: number;
 
   override getInitialState() {
-    const layout: Partial<ControlLayout> = appState.currentLayout() ?? {};
+    const layout: Partial<ControlLayout> = appState.currentLayout(this.props.model.id) ?? {};
     return { caption: false, showCloseBtn: Boolean(layout.close_btn) };
   }
 
