@@ -121,7 +121,6 @@ export const events = {
     SHOW: 'popup:show',
     HIDE: 'popup:hide',
     TOGGLE: 'popup:toggle',
-    EMAIL: 'popup:email',
   },
   presentation: {
     ENTER_FULLSCREEN: 'presentation:enterFullscreen',

@@ -7,7 +7,6 @@ declare module '../base/eventArguments.ts' {
     'menuLinksListItem:toggle': [];
     'mobileStartOverlay:enterThumbView': [];
     'mobileStartOverlay:exitThumbView': [];
-    'popup:email': [address: string];
     'popup:hide': [];
     'popup:show': [presenterId?: string];
     'popup:toggle': [];

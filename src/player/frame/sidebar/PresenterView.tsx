@@ -30,10 +30,7 @@ export class PresenterView extends BaseView<Props> {
       mobileTemplate: mobileMarkup,
       mixins: [presenterStops],
       stopNames: ['name', 'title', 'link'],
-      subscriptions: {
-        [events.popup.HIDE]: 'onPopupHide',
-        [events.popup.EMAIL]: 'writeEmail',
-      },
+      subscriptions: { [events.popup.HIDE]: 'onPopupHide' },
     });
   }
 
@@ -57,10 +54,6 @@ export class PresenterView extends BaseView<Props> {
     this.wasPlaying = false;
   }
 
-  writeEmail(address: string): void {
-    actionator.mailTo({ address });
-  }
-
   /** The one link of the presenter, and what it does. */
   link(): { text: string; follow(event?: Event): void } | undefined {
     const { email, biotext } = this.props.presenter ?? {};
@@ -70,7 +63,7 @@ export class PresenterView extends BaseView<Props> {
     if (!email) return undefined;
     const follow = (event?: Event) => {
       event?.preventDefault();
-      this.writeEmail(email);
+      actionator.mailTo({ address: email });
     };
     return { text: 'send_an_email', follow };
   }

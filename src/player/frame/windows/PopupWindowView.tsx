@@ -2,6 +2,7 @@ import type { PresenterRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { toCssUrl } from '../../base/utils.ts';
+import { actionator } from '../../course/actions/actionator.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { PresentationOverlayView } from '../../stage/PresentationOverlayView.tsx';
@@ -78,7 +79,7 @@ export class PopupWindowView extends BaseView<Props, State> {
 
   sendEmail(event?: Event): void {
     event?.preventDefault();
-    pubSub.trigger(events.popup.EMAIL, this.state.presenter.email ?? '');
+    actionator.mailTo({ address: this.state.presenter.email ?? '' });
   }
 
   onSlideChanged(slide?: Slide): void {
