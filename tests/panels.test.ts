@@ -1,6 +1,6 @@
 import type { Page, Request } from 'playwright-core';
 import { expect, it } from 'vitest';
-import type { NavLink } from '../src/course-data/index.ts';
+import type { ActionRecord, NavLink, SlideNavLink } from '../src/course-data/index.ts';
 import { openCourse, takeErrors } from './browser.ts';
 import { changedFrame } from './changedFiles.ts';
 
@@ -73,6 +73,25 @@ it('folds the scene that the learner leaves, if the author wants that', async ()
   await entry(page, /^A look at the ferry/).waitFor();
 });
 
+it('does what the first entry of a chosen scene does', async () => {
+  let last = '';
+  const files = changedFrame(({ navData }) => {
+    const scene = navData?.outline?.links[1] as SlideNavLink;
+    const links = scene.links as SlideNavLink[];
+    last = links.at(-1)?.slideid ?? '';
+    links.unshift({ ...(links[0] as SlideNavLink), type: 'action', slideid: 'shortcut' });
+  });
+  const objRef = { type: 'string', value: last } as const;
+  const actions: ActionRecord[] = [{ kind: 'gotoplay', objRef }];
+  const page = await openCourse({
+    files,
+    presentation: { actionlinks: [{ id: 'shortcut', actions }] },
+  });
+  const shown = await page.locator('.is-scene').nth(1).locator('.list-item').last().innerText();
+  await page.locator('.is-scene > .list-item').nth(1).click();
+  await expect.poll(() => current(page)).toBe(shown);
+});
+
 it('lets a learner go back, but not ahead, in a restricted menu', async () => {
   const page = await openCourse({ frame: 'restricted menu' });
   await entry(page, /^Choose your cabin/).click();
@@ -132,7 +151,7 @@ it('stays usable with entries that lead nowhere or never end', async () => {
 
 it('finds slides by their notes, their texts and their titles', async () => {
   const page = await openCourse();
-  await search(page, 'reached with tab');
+  await search(page, 'tab reaches');
   expect(await shownEntries(page)).toEqual(['Welcome aboard']);
   // Not in the notes any more.
   await page.getByRole('button', { name: 'Filter' }).click();
@@ -181,7 +200,7 @@ it('shows the notes of the slide', async () => {
   const page = await openCourse();
   await page.locator('#tab-transcript').click();
   const notes = page.locator('.transcript');
-  await expect.poll(() => notes.innerText()).toContain('Each can be reached with Tab.');
+  await expect.poll(() => notes.innerText()).toContain('Tab reaches each of them.');
   await page.getByRole('button', { name: 'Start the tour' }).click();
   await expect.poll(async () => (await notes.innerText()).trim()).toBe('Where to?');
 });

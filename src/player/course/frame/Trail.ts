@@ -27,12 +27,16 @@ export class Trail extends BaseModel<TrailRecord> {
     extend(this, {
       subscriptions: {
         [events.window.MAIN_CHANGED]: 'onSlideShown',
+        [events.window.CLOSED]: 'onWindowClosed',
         [events.actionlink.VIEWED]: 'onLinkFollowed',
         [events.actionlink.EVENT]: 'onLinkFollowed',
         [events.slideWindow.CLEAR_HISTORY]: 'forget',
       },
     });
   }
+
+  /** To the slide in the main window. */
+  declare private wayHere?: string[];
 
   override initialize(): void {
     this.forget();
@@ -63,7 +67,13 @@ export class Trail extends BaseModel<TrailRecord> {
       if (section?.isLink) section.wasEntered = true;
       this.set({ here, earlier: new Set([...this.places()].slice(0, -1)) });
     }
-    this.goAlong([stepsTo(slide)]);
+    this.wayHere = stepsTo(slide);
+    this.goAlong([this.wayHere]);
+  }
+
+  /** A link of the menu had opened it: the learner is back on the slide. */
+  onWindowClosed(): void {
+    if (this.wayHere) this.goAlong([this.wayHere]);
   }
 
   onLinkFollowed(id: string): void {

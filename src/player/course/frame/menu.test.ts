@@ -30,7 +30,7 @@ beforeEach(() => {
           links: [
             slideLink('bow'),
             slideLink('deck', 'On Deck'),
-            slideLink('stern'),
+            slideLink('stern', 'Stern (aft)'),
             { kind: 'slidelink', type: 'action', slideid: 'horn', displaytext: 'Horn' },
           ],
         },
@@ -57,6 +57,14 @@ it('remembers where the learner has been, the latest place last', () => {
   expect(places()).toEqual(['scene.bow', 'scene.deck', 'scene', 'horn']);
   pubSub.trigger(events.slideWindow.CLEAR_HISTORY);
   expect(places()).toEqual([]);
+});
+
+it('leads back to the slide when what a link has opened closes', () => {
+  show('deck');
+  pubSub.trigger(events.actionlink.EVENT, 'horn');
+  expect(places().at(-1)).toBe('horn');
+  pubSub.trigger(events.window.CLOSED, { getId: () => 'LightboxWnd' } as never);
+  expect(places().at(-1)).toBe('scene.deck');
 });
 
 it('takes in what an earlier launch has seen, once', () => {
@@ -103,7 +111,8 @@ it('finds slides by notes, then texts, then titles, each once', () => {
   expect(find('deck')).toEqual(['stern', 'bow', 'deck']);
   expect(find('deck', false)).toEqual(['deck']);
   expect(find('d.ck & the')).toEqual(['stern']);
-  expect(find('(')).toEqual([]);
+  expect(find('stern (aft)', false)).toEqual(['stern']);
+  expect(find('[')).toEqual([]);
   expect(find('ferry')).toEqual([]);
   expect(find('', false)).toEqual(['bow', 'deck', 'stern']);
 });

@@ -18,19 +18,19 @@ export function searchCourse(
   outline: Links,
   { notes, texts = [] }: Sources,
 ): Link[] {
-  const expression = expressionOf(words);
+  const isFound = finderOf(words);
   const ids = new Set([
     ...(notes?.map((note) => note.attributes as unknown as NoteRecord) ?? [])
-      .filter((note) => expression.test(textOf(note)))
+      .filter((note) => isFound(textOf(note)))
       .map(({ slideId }) => prefixWithPlayer(slideId)),
-    ...texts.filter(({ Text }) => expression.test(Text)).flatMap(slideIdOf),
+    ...texts.filter(({ Text }) => isFound(Text)).flatMap(slideIdOf),
   ]);
   const found = [...ids].flatMap((slideid) => {
     const slide = resolver.resolvePath<Slide>(slideid);
     return slide ? [linkTo(slide)] : [];
   });
   const titled = slideLinksOf(outline).filter(
-    (link) => !ids.has(link.path) && expression.test(link.displaytext() ?? ''),
+    (link) => !ids.has(link.path) && isFound(link.displaytext() ?? ''),
   );
   return [...found, ...titled];
 }
@@ -44,13 +44,16 @@ const linkTo = (slide: Slide): Link =>
     expand: false,
   });
 
-/** What is no expression, such as a single bracket, is sought as it stands. */
-function expressionOf(words: string): RegExp {
+/** Words may be an expression. They are also sought as they stand: "Prices (net)" is a title. */
+function finderOf(words: string): (text: string) => boolean {
+  const literal = new RegExp(words.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'), 'i');
+  let expression = literal;
   try {
-    return new RegExp(words, 'i');
+    expression = new RegExp(words, 'i');
   } catch {
-    return new RegExp(words.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'), 'i');
+    // Such as a single bracket.
   }
+  return (text) => expression.test(text) || literal.test(text);
 }
 
 const texts = new WeakMap<NoteRecord, string>();

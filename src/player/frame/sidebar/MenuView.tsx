@@ -142,8 +142,8 @@ function markup(view: MenuView) {
         )}
         <MenuTreeView
           ref={view.ref('tree')}
-          links={found ?? outline.toArray()}
-          isSearch={found !== undefined}
+          outline={outline}
+          found={found}
           shown={shown}
           places={places}
           trail={model.trail}

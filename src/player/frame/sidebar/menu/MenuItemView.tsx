@@ -15,6 +15,8 @@ export interface MenuLook {
   current?: string;
   /** Entries below others show, too. */
   isNested: boolean;
+  /** "2.3", by path: of what a search has found, the places in the menu. */
+  positions?: ReadonlyMap<string, string>;
   /** The author's words, even where the slide has a title. */
   showDisplayText: boolean;
   wrap: boolean;
@@ -37,21 +39,23 @@ interface LevelProps {
   /** What their numbers begin with: "2." */
   prefix: string;
   look: MenuLook;
+  isHidden?: boolean;
 }
 
 /** The entries of one level. */
-export function MenuLevel({ links, shown, level, prefix, look }: LevelProps) {
+export function MenuLevel({ links, shown, level, prefix, look, isHidden }: LevelProps) {
   return (
     <ol
       class="outline-list"
       role={level === 1 ? 'tree' : 'group'}
       aria-expanded={look.isNested ? 'true' : 'false'}
+      hidden={isHidden}
     >
       {links.slice(0, shown).map((link, index) => {
         const title = look.showDisplayText ? undefined : link.slidetitle();
         const label = title || (link.displaytext() ?? '');
-        const position = `${prefix}${index + 1}`;
-        const number = look.isNumbered ? `${position}. ` : '';
+        const position = look.positions ? look.positions.get(link.path) : `${prefix}${index + 1}`;
+        const number = look.isNumbered && position ? `${position}. ` : '';
         const below = look.isNested ? link.links().toArray() : [];
         return (
           // An entry stands for a place in the list: what is unfolded stays so when others come.
@@ -114,8 +118,8 @@ interface Props extends Marks {
   link: Link;
   label: string;
   tooltip?: string;
-  /** "2.3" */
-  position: string;
+  /** "2.3"; nothing for a slide that is not in the menu. */
+  position?: string;
   /** Among the entries of its level, from 0. */
   number: number;
   total: number;

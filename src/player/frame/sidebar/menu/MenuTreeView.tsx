@@ -2,6 +2,7 @@ import type { FrameEventName, MenuOptions } from '../../../../course-data/index.
 import { events } from '../../../base/events.ts';
 import { pubSub } from '../../../base/pubSub.ts';
 import type { Link } from '../../../course/frame/Link.ts';
+import type { Links } from '../../../course/frame/Links.ts';
 import { type Choice, isClosed, isScene, isVisited } from '../../../course/frame/menuFlow.ts';
 import type { Trail } from '../../../course/frame/Trail.ts';
 import { playerGlobals } from '../../../course/windows/playerGlobals.ts';
@@ -14,20 +15,21 @@ import { extendView } from '../../../view/viewOverride.ts';
 import { type MenuItemView, MenuLevel, type MenuLook } from './MenuItemView.tsx';
 
 interface Props extends ViewProps {
-  links: readonly Link[];
+  outline: Links;
+  /** What a search has found stands in place of the outline. */
+  found?: readonly Link[];
   trail: Trail;
   /** The trail's, as of this drawing. */
   places: ReadonlySet<string>;
   options: MenuOptions;
-  /** The entries are what a search has found. */
-  isSearch: boolean;
-  /** As many of them as are drawn by now. */
+  /** As much of what was found as is drawn by now. */
   shown?: number;
   onSelectMenuItem?(): void;
 }
 
 /** Entries in reach: those in a folded section wait until it is opened. */
-const ENTRIES = '.list-item:not(.outline-links-collapse > .outline-list .list-item)';
+const ENTRIES =
+  '.list-item:not(.outline-links-collapse > .outline-list .list-item, [hidden] .list-item)';
 
 /** The entries of the menu: where the learner is, has been and may go. */
 export class MenuTreeView extends BaseView<Props> {
@@ -52,8 +54,8 @@ export class MenuTreeView extends BaseView<Props> {
     this.followSlide();
   }
 
-  override didUpdate({ places, isSearch }: Props): void {
-    if (isSearch !== this.props.isSearch) this.onListExchanged();
+  override didUpdate({ places, found }: Props): void {
+    if (!found !== !this.props.found) this.onListExchanged();
     if (lastOf(places) !== lastOf(this.props.places)) this.tellOfSelection();
   }
 
@@ -84,7 +86,6 @@ export class MenuTreeView extends BaseView<Props> {
 
   private onListExchanged(): void {
     this.entry = undefined;
-    if (!this.props.isSearch) this.followSlide();
     // The list is longer or shorter now.
     pubSub.trigger(events.menuLinksListItem.TOGGLE);
   }
@@ -96,6 +97,8 @@ export class MenuTreeView extends BaseView<Props> {
     const anchor = target.closest<HTMLElement>('a[href]');
     if (!anchor) return;
     event.preventDefault();
+    // It folds and unfolds, and leads nowhere.
+    if (dom.closest(target, dom.isIconNode)) return;
     const choice = choiceOf(anchor);
     const goal = isScene(choice.id) ? firstBelow(anchor) : choice;
     if (!goal?.id || windowManager.getCurrentWindowSlide()?.get('slideLock')) return;
@@ -106,9 +109,8 @@ export class MenuTreeView extends BaseView<Props> {
       pubSub.trigger(events.presentation.ON_OBJECT_EVENT, RESTRICTED);
       return;
     }
-    const isOnArrow = dom.closest(target, dom.isIconNode) !== undefined;
-    if (isOnArrow || isClosed(choice, options.flow, trail)) return;
-    if (choice.isActionLink) pubSub.trigger(events.actionlink.EVENT, goal.id);
+    if (isClosed(choice, options.flow, trail)) return;
+    if (goal.isActionLink) pubSub.trigger(events.actionlink.EVENT, goal.id);
     else pubSub.trigger(events.request.NEXT_SLIDE, goal.id);
   }
 
@@ -173,20 +175,20 @@ const choiceOf = (anchor: HTMLElement): Choice => ({
   isActionLink: anchor.dataset.actionlink !== undefined,
 });
 
-/** Choosing a scene leads to its first slide. */
+/** Choosing a scene does what its first entry does. */
 function firstBelow(anchor: HTMLElement): Choice | undefined {
   const first = anchor.nextElementSibling?.querySelector<HTMLElement>('.list-item');
   return first ? choiceOf(first) : undefined;
 }
 
 function lookOf(view: MenuTreeView): MenuLook {
-  const { places, options, isSearch, trail } = view.props;
+  const { places, options, trail } = view.props;
   const { flow, wrapListItems, tooltips, autonumber } = options;
   return {
     places,
     current: lastOf(places),
-    isNested: !isSearch,
-    showDisplayText: !isSearch,
+    isNested: true,
+    showDisplayText: true,
     wrap: Boolean(wrapListItems),
     hasTooltips: Boolean(tooltips),
     isNumbered: Boolean(autonumber),
@@ -199,10 +201,19 @@ function lookOf(view: MenuTreeView): MenuLook {
   };
 }
 
+function positionsIn(links: Links, prefix = ''): Map<string, string> {
+  const entries = links.toArray().flatMap((link, index) => {
+    const position = `${prefix}${index + 1}`;
+    return [[link.path, position] as const, ...positionsIn(link.links(), `${position}.`)];
+  });
+  return new Map(entries);
+}
+
 const asChoice = (link: Link): Choice => ({ id: link.path, isActionLink: link.isActionLink });
 
 function markup(view: MenuTreeView) {
-  const { links, shown, options } = view.props;
+  const { outline, found, shown, options } = view.props;
+  const look = lookOf(view);
   const marks = [options.autonumber && 'nested-numbering', options.wrapListItems && 'wrap-list'];
   return (
     <div
@@ -213,7 +224,28 @@ function markup(view: MenuTreeView) {
         class={`outline ${marks.filter(Boolean).join(' ')}`}
         onClick={(event) => view.onClick(event)}
       >
-        <MenuLevel links={links} shown={shown} level={1} prefix="" look={lookOf(view)} />
+        {/* It stays, since a menu of a thousand slides would take its time to come back. */}
+        <MenuLevel
+          links={outline.toArray()}
+          level={1}
+          prefix=""
+          look={found ? { ...look, current: undefined } : look}
+          isHidden={found !== undefined}
+        />
+        {found && (
+          <MenuLevel
+            links={found}
+            shown={shown}
+            level={1}
+            prefix=""
+            look={{
+              ...look,
+              isNested: false,
+              showDisplayText: false,
+              positions: positionsIn(outline),
+            }}
+          />
+        )}
       </div>
     </div>
   );
