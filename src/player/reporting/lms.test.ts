@@ -33,7 +33,7 @@ const layer = {
   SetScore: (...scores: number[]) => answer(`SetScore ${scores}`),
   // This one says nothing of the LMS's refusal, which only the error tells.
   SetReachedEnd: () => answer('SetReachedEnd') || true,
-  CreateResponseIdentifier: () => ({}),
+  CreateResponseIdentifier: (Short: string, Long: string) => ({ Short, Long }),
   RecordMultipleChoiceInteraction: () => true,
   GetLastError: () => (refused.includes(told.at(-1) ?? '') ? 1 : 0),
   ...Object.fromEntries(

@@ -5,7 +5,20 @@ import { pubSub } from '../base/pubSub.ts';
 import type { ResponseItem } from '../course/questions/responses.ts';
 import { openQuiz, questionSlide } from '../testing/quizCourse.ts';
 import { recordInteraction } from './lmsInteractionMethods.ts';
-import type { LmsLayer } from './lmsLayer.ts';
+import type { LmsLayer, ResponseIdentifier } from './lmsLayer.ts';
+
+/** Of what an identifier may hold, as LMSs want it. */
+const createIdentifier = (short: string, long: string): ResponseIdentifier => ({
+  Short: /[a-z\d]/i.exec(short)?.[0].toLowerCase() ?? 'z',
+  Long: long.replace(/[^\w-]/g, '_'),
+});
+
+/** An identifier as "short/long". */
+function show(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(show);
+  const { Short, Long } = Object(value) as Partial<ResponseIdentifier>;
+  return Long === undefined ? value : `${Short}/${Long}`;
+}
 
 /** Answers with what it was told, in place of an LMS. */
 function openLayer() {
@@ -13,13 +26,13 @@ function openLayer() {
   const layer = new Proxy({} as LmsLayer, {
     get(_, name: string) {
       if (name.startsWith('INTERACTION_RESULT_')) return name.slice('INTERACTION_RESULT_'.length);
-      if (name === 'CreateResponseIdentifier') return (...forms: string[]) => forms.join('/');
+      if (name === 'CreateResponseIdentifier') return createIdentifier;
       if (name === 'MatchingResponse') {
-        return function pair(source: string, target: string) {
-          return { [source]: target };
+        return function pair(source: ResponseIdentifier, target: ResponseIdentifier) {
+          return { [String(show(source))]: show(target) };
         };
       }
-      return (...args: unknown[]) => told.push([name, ...args]);
+      return (...args: unknown[]) => told.push([name, ...args.map(show)]);
     },
   });
   return { layer, told };
@@ -42,13 +55,13 @@ const paired = (...[statement, option]: [number, number]) => ({
 
 it.each<[type: QuestionType, right: object[], given: ResponseItem[], call: unknown[]]>([
   ['truefalse', [choice(1)], ['choices.0'], ['TrueFalse', true, 'WRONG', false]],
-  ['wordbank', [], ['choices.0'], ['MultipleChoice', ['T/True'], 'WRONG', []]],
-  ['hotspot', [choice(0)], [], ['MultipleChoice', [], 'WRONG', ['T/True']]],
+  ['wordbank', [], ['choices.0'], ['MultipleChoice', ['t/True'], 'WRONG', []]],
+  ['hotspot', [choice(0)], [], ['MultipleChoice', [], 'WRONG', ['t/True']]],
   [
     'sequence',
     [pair(0, 1)],
     [paired(0, 1)],
-    ['Sequencing', ['T/True', 'F/FALSE'], 'CORRECT', ['T/True', 'F/FALSE']],
+    ['Sequencing', ['t/True', 'f/FALSE'], 'CORRECT', ['t/True', 'f/FALSE']],
   ],
   [
     'matching',
@@ -56,9 +69,9 @@ it.each<[type: QuestionType, right: object[], given: ResponseItem[], call: unkno
     [paired(0, 2), paired(1, 1)],
     [
       'Matching',
-      [{ '0/True': 'B/Blue sky' }, { '1/FALSE': 'F/FALSE' }],
+      [{ '0/True': 'b/Blue_sky' }, { '1/FALSE': 'f/FALSE' }],
       'WRONG',
-      [{ '0/True': 'F/FALSE' }, { '1/FALSE': 'B/Blue sky' }],
+      [{ '0/True': 'f/FALSE' }, { '1/FALSE': 'b/Blue_sky' }],
     ],
   ],
   ['fillin', [choice(0), choice(2)], ['True'], ['FillIn', 'True', 'CORRECT', 'True|#|Blue sky']],
@@ -84,7 +97,7 @@ it.each<[type: QuestionType, right: object[], given: ResponseItem[], call: unkno
     'likert',
     [],
     [paired(0, 1), paired(1, 2)],
-    ['Likert', 'T/True|#|FALSE|#|FALSE|#|Blue sky', 'WRONG', ''],
+    ['Likert', 't/True___FALSE___FALSE___Blue_sky', 'WRONG', ''],
   ],
 ])('tells the LMS of a question of type %s', (type, right, given, [recorder, ...expected]) => {
   const answers = right.length > 0 && [{ status: 'correct', evaluate: { statements: right } }];
@@ -99,25 +112,45 @@ it.each<[type: QuestionType, right: object[], given: ResponseItem[], call: unkno
   expect(told[0]?.slice(0, 5)).toEqual([...[`Record${recorder}Interaction`, '0_0', ...expected]]);
 });
 
-it('tells options apart whose letters the identifiers of an LMS do not know', () => {
-  const nameOf = (...texts: string[]) => {
-    const record = {
-      choices: texts.map((lmstext, place) => ({ id: `${place}`, lmstext })),
-      answers: [{ status: 'correct', evaluate: { statements: texts.map((_, i) => choice(i)) } }],
-    };
-    const question = openQuiz({ slides: [questionSlide('a', 1, record as never)] }).question('a');
-    const { layer, told } = openLayer();
-    recordInteraction(layer, question.getSlide().quizzes[0] as never, question, 5);
-    return told[0]?.[4];
+it.each([
+  [
+    ['Äpfel', 'Birnen'],
+    ['z/_pfel', 'b/Birnen'],
+  ],
+  [
+    ['Мост', 'Порт'],
+    ['1/1', '2/2'],
+  ],
+  [
+    ['Plan β', 'Plan γ'],
+    ['1/1_Plan', '2/2_Plan'],
+  ],
+  [
+    ['x < 5', 'x > 5'],
+    ['1/1_x___5', '2/2_x___5'],
+  ],
+  [
+    ['The bow', 'The stern', 'A mast'],
+    ['1/The_bow', '2/The_stern', '3/A_mast'],
+  ],
+])('tells %s apart for every LMS', (texts, identifiers) => {
+  const record = {
+    choices: texts.map((lmstext, place) => ({ id: `${place}`, lmstext })),
+    answers: [{ status: 'correct', evaluate: { statements: texts.map((_, i) => choice(i)) } }],
   };
-  expect(nameOf('Äpfel', 'Birnen')).toEqual(['Ä/Äpfel', 'B/Birnen']);
-  expect(nameOf('Мост', 'Порт')).toEqual(['1/1', '2/2']);
-  expect(nameOf('Plan β', 'Plan γ')).toEqual(['1/1 Plan', '2/2 Plan']);
+  const question = openQuiz({ slides: [questionSlide('a', 1, record as never)] }).question('a');
+  const { layer, told } = openLayer();
+  recordInteraction(layer, question.getSlide().quizzes[0] as never, question, 5);
+  expect(told[0]?.[4]).toEqual(identifiers);
 });
 
-it('knows true from false in any language', () => {
-  const choices = ['Richtig', 'Falsch'].map((lmstext, place) => ({ id: `${place}`, lmstext }));
-  const answers = [{ status: 'correct', evaluate: { statements: [choice(0)] } }];
+it.each([
+  [['False', 'True'], 'TrueFalse', [false, true, false], true],
+  [['Correct', 'False'], 'TrueFalse', [true, false, false], false],
+  [['Falsch', 'Richtig'], 'MultipleChoice', [['f/Falsch'], ['r/Richtig'], []], ['r/Richtig']],
+])('takes %s as what it says', (texts, recorder, responses, correct) => {
+  const choices = texts.map((lmstext, place) => ({ id: `${place}`, lmstext }));
+  const answers = [{ status: 'correct', evaluate: { statements: [choice(1)] } }];
   const record = { type: 'truefalse', choices, answers } as never;
   const question = openQuiz({ slides: [questionSlide('a', 1, record)] }).question('a');
   const { layer, told } = openLayer();
@@ -125,11 +158,9 @@ it('knows true from false in any language', () => {
     question.responses = given;
     recordInteraction(layer, question.getSlide().quizzes[0] as never, question, 5);
   }
-  expect(told.map(([, , response, , correct]) => [response, correct])).toEqual([
-    [true, true],
-    [false, true],
-    [false, true],
-  ]);
+  expect(told.map(([name, , response, , right]) => [name, response, right])).toEqual(
+    responses.map((response) => [`Record${recorder}Interaction`, response, correct]),
+  );
 });
 
 it('gives every answer an id of its own, also after a retry', () => {

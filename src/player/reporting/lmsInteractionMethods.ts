@@ -13,6 +13,9 @@ interface Method {
   writeCorrect?(values: readonly ResponseValue[]): unknown;
 }
 
+/** Nothing where the learner has left a gap. */
+type Option = QuestionOption | undefined;
+
 /** Parts texts that stand in one field. */
 const DELIMITER = '|#|';
 
@@ -31,7 +34,7 @@ export function recordInteraction(
   question: Interaction,
   latency: number,
 ): void {
-  const method = methods[question.type()] as Method | undefined;
+  const method = findMethod(question);
   if (!method) {
     report('no answers to questions of type', backtick(question.type()), 'reach the LMS');
     return;
@@ -62,12 +65,17 @@ function interactionId(quiz: Quiz, question: Interaction): string {
   return [...path, quiz.getAttempts(), question.prop('AttemptCount') - 1].join('_');
 }
 
+/** Nothing for a type that no LMS takes. */
+function findMethod(question: Interaction): Method | undefined {
+  const isInOtherWords =
+    question.isType('truefalse') &&
+    !question.choices()?.some((option) => ['true', 'false'].includes(wordOf(option)));
+  return isInOtherWords ? choices : methods[question.type()];
+}
+
 const choices: Method = {
   recorder: 'RecordMultipleChoiceInteraction',
-  write: (values, api, question) => {
-    const nameOf = names(question.choices());
-    return values.map((value) => identifier(api, nameOf(value)));
-  },
+  write: (values, api, question) => (values as Option[]).map(identifiers(api, question.choices())),
 };
 const words: Method = {
   recorder: 'RecordFillInInteraction',
@@ -78,11 +86,8 @@ const methods: Record<QuestionType, Method> = {
   truefalse: {
     recorder: 'RecordTrueFalseInteraction',
     write: ([value], _api, question) => {
-      const texts = (question.choices() ?? []).map((option) => textOf(option).toLowerCase());
-      const text = textOf(value).toLowerCase();
-      // Courses in other languages have words of their own for it, the one for "true" first.
-      const isEnglish = texts.includes('true') || texts.includes('false');
-      return text === (isEnglish ? 'true' : texts[0]);
+      const hasTrue = question.choices()?.some((option) => wordOf(option) === 'true');
+      return hasTrue ? wordOf(value) === 'true' : !['false', ''].includes(wordOf(value));
     },
   },
   multiplechoice: choices,
@@ -91,24 +96,37 @@ const methods: Record<QuestionType, Method> = {
   hotspot: choices,
   sequence: {
     recorder: 'RecordSequencingInteraction',
-    write: (values, api, question) =>
-      namesInPairs(values, question).map((name) => identifier(api, name)),
+    write: (values, api, question) => {
+      const statementId = identifiers(api, question.statements());
+      const choiceId = identifiers(api, question.choices());
+      return (values as PairValue[]).flatMap(({ statement, choice }) => [
+        statementId(statement),
+        choiceId(choice),
+      ]);
+    },
   },
   matching: {
     recorder: 'RecordMatchingInteraction',
     write: (values, api, question) => {
-      const nameOfStatement = names(question.statements());
-      const nameOfChoice = names(question.choices());
+      const nameOfStatement = names(api, question.statements());
+      const choiceId = identifiers(api, question.choices());
       return (values as PairValue[]).map(({ statement, choice }, place) => {
         const source = api.CreateResponseIdentifier(String(place), nameOfStatement(statement));
-        return new api.MatchingResponse(source, identifier(api, nameOfChoice(choice)));
+        return new api.MatchingResponse(source, choiceId(choice));
       });
     },
   },
   likert: {
     recorder: 'RecordLikertInteraction',
-    write: (values, api, question) =>
-      identifier(api, namesInPairs(values, question).join(DELIMITER)),
+    write: (values, api, question) => {
+      const nameOfStatement = names(api, question.statements());
+      const nameOfChoice = names(api, question.choices());
+      const texts = (values as PairValue[]).flatMap(({ statement, choice }) => [
+        nameOfStatement(statement),
+        nameOfChoice(choice),
+      ]);
+      return identifier(api, texts.join(DELIMITER));
+    },
     writeCorrect: () => '',
   },
   numeric: words,
@@ -122,30 +140,40 @@ function textOf(value: ResponseValue): string {
   return ('lmstext' in value ? value.lmstext : value.choice?.lmstext) ?? '';
 }
 
-function namesInPairs(values: readonly ResponseValue[], question: Interaction): string[] {
-  const nameOfStatement = names(question.statements());
-  const nameOfChoice = names(question.choices());
-  return (values as PairValue[]).flatMap(({ statement, choice }) => [
-    nameOfStatement(statement),
-    nameOfChoice(choice),
-  ]);
+const wordOf = (value: ResponseValue): string => textOf(value).trim().toLowerCase();
+
+/** What an LMS gets for an option. One that takes single characters gets places where two are alike. */
+function identifiers(api: LmsLayer, options: readonly QuestionOption[] = []) {
+  const nameOf = names(api, options);
+  const write = (option: Option) => identifier(api, nameOf(option));
+  const areTold = new Set(options.map((option) => write(option).Short)).size === options.length;
+  return (option: Option): ResponseIdentifier => {
+    const place = placeOf(option, options);
+    return areTold || place === 0 ? write(option) : { ...write(option), Short: place.toString(36) };
+  };
 }
 
 /**
- * What an LMS calls the options of a question: by their texts. Its identifiers know only the letters
- * of English. Where these leave an option blank, or two alike, all have their number in front.
+ * What an LMS calls the options of a question: by their texts. Its identifiers know the letters of
+ * English, and strict LMSs take no signs in them. Where that leaves an option blank, or two alike, all
+ * have their number in front.
  */
-function names(options: readonly QuestionOption[] = []): (value: ResponseValue) => string {
-  const texts = options.map(({ lmstext }) => lmstext);
-  const written = new Set(texts.filter(Boolean));
-  const known = new Set([...written].map(inEnglish));
-  const areTold = known.size === written.size && [...known].every((text) => /[a-z\d]/i.test(text));
-  return (value) => {
-    const text = textOf(value);
-    const place = texts.indexOf(text);
-    return areTold || place < 0 ? text : `${place + 1} ${inEnglish(text)}`.trim();
+function names(api: LmsLayer, options: readonly QuestionOption[] = []): (option: Option) => string {
+  const written = options
+    .filter(({ lmstext }) => lmstext)
+    .map((option) => identifier(api, textOf(option)).Long.replace(/[\W_]+/g, '_'));
+  const areTold =
+    new Set(written).size === written.length && written.every((text) => /[a-z\d]/i.test(text));
+  return (option) => {
+    const place = placeOf(option, options);
+    const text = textOf(option);
+    return areTold || place === 0 ? text : `${place} ${inEnglish(text)}`.trim();
   };
 }
+
+/** From 1; 0 for a gap. */
+const placeOf = (option: Option, options: readonly QuestionOption[]): number =>
+  options.findIndex(({ id }) => id === option?.id) + 1;
 
 const inEnglish = (text: string): string => text.replace(/[^ -~]/g, '').trim();
 
