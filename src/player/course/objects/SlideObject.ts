@@ -256,6 +256,14 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
     reattachChild(this.getInitParentContainer(), this);
   }
 
+  /** It has been dropped on another object, and lies there no more. Both hear of it. */
+  leaveTarget(): void {
+    const target = this.prop('DragConnected');
+    if (!target) return;
+    this.prop({ DropTargetId: null, DragConnected: false, DropIndex: undefined });
+    for (const object of [this, target]) object.executePlayerEvent('ondragdisconnect');
+  }
+
   setSlideIndex(index: number): void {
     this.prop('slideIndex', index);
   }

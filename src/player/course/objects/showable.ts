@@ -82,6 +82,7 @@ export const showable = mixin<SlideObject>({
     this.lastToggle = undefined;
     this.trigger('clearAnimations');
     this.trigger('unparentForSeek');
+    this.leaveTarget();
     this.resetPropsExcept(KEPT_BY_SEEK);
     this.prop({ RawXPos: this.prop('ShuffleXPos'), RawYPos: this.prop('ShuffleYPos') });
     this.askView('applyStylesDirectly');

@@ -140,6 +140,18 @@ it('closes the others once its entrance has been played', () => {
   expect(openLayers()).toEqual(['b']);
 });
 
+it('tells what had been dropped there when it opens afresh, and all lies at home again', () => {
+  const thing = (id: string) => ({ id, on: { ondragdisconnect: [tell(id)] } });
+  course = openCourse({
+    slides: [{ id: 'a', layers: [{ id: 'quay', objects: [thing('crate'), thing('hold')] }] }],
+    variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
+  });
+  act(showLayer('quay'));
+  course.object('quay.crate').prop('DragConnected', course.object('quay.hold'));
+  for (let times = 0; times < 2; times += 1) act(hideLayer('quay'), showLayer('quay'));
+  expect(story()).toBe('cratehold');
+});
+
 describe('on its way out', () => {
   let endExit: () => void;
 

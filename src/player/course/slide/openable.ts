@@ -61,6 +61,8 @@ export const openable = mixin<SlideLayer>({
     if (this.isOpen) return;
 
     if (!this.resume() && !this.wasForcedResumed) {
+      // The slide goes on, with whatever it counts.
+      for (const object of this.objDecendants) object.leaveTarget();
       this.resetResume();
       this.trigger(events.resume.COMPLETE);
     } else if (this.timeline().hasFinished() && closesItself(this)) {

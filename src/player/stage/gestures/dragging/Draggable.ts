@@ -142,12 +142,10 @@ export class Draggable implements Decorator {
   }
 
   unParent(): void {
-    const { dropParent, model } = this;
-    if (!dropParent) return;
+    const { dropParent } = this;
     this.dropParent = undefined;
-    dropParent.removeDropChild(this);
-    model.prop({ DropTargetId: null, DragConnected: false, DropIndex: undefined });
-    model.executePlayerEvent('ondragdisconnect');
+    dropParent?.removeDropChild(this);
+    this.model.leaveTarget();
   }
 
   /** The course takes it away: nobody has dragged it. */

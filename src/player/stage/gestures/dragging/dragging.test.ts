@@ -63,7 +63,7 @@ it('tells the item and the target of a drop in order, and of the next drag', () 
 
   drag('a', 400, 600);
   drop();
-  expect(stage.heard()).toMatch(/a:disconnect a:start a:out t:out a:end$/);
+  expect(stage.heard()).toMatch(/a:disconnect t:disconnect a:start a:out t:out a:end$/);
   expect(placeOf('a')).toBe(0);
 });
 
@@ -73,7 +73,9 @@ it('sends home what lies on a target for one', () => {
   drag('b', 100, 400);
   drop();
   expect([placeOf('a'), placeOf('b')]).toEqual([0, 400]);
-  expect(stage.heard()).toMatch(/b:start b:over t:over a:disconnect b:end b:connect t:connect$/);
+  expect(stage.heard()).toMatch(
+    /b:over t:over a:disconnect t:disconnect b:end b:connect t:connect$/,
+  );
 });
 
 it('does nothing to what is pressed and not moved, or is disabled', () => {
@@ -95,14 +97,17 @@ it('runs no triggers when the slide goes in the middle of a drag', () => {
   expect(object('a').getParentContainer()).toBe(object('a').getLayer());
 });
 
-it('forgets what a seek has sent home', () => {
+it('tells once what the learner’s drag along the seek bar has sent home', () => {
   drag('a', 0, 400);
   drop();
-  stage.object('a').resetForSeek();
+  const timeline = stage.slide().currentTimeline();
+  timeline.onSeekStart();
+  for (const fraction of [0.5, 0.2, 0.8]) timeline.progress(fraction);
+  timeline.onSeekEnd();
   expect(placeOf('a')).toBe(0);
   drag('b', 100, 400);
   drop();
-  expect(stage.heard()).not.toContain('a:disconnect');
+  expect(stage.heard().match(/\w:disconnect/g)).toEqual(['a:disconnect', 't:disconnect']);
 });
 
 /** At 200, with one object in it. */
