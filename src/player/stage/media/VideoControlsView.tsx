@@ -12,7 +12,7 @@ interface Props extends ViewProps {
   /** What the video shows, for screen readers. */
   label?: string;
   onToggle(): void;
-  onSeek(input: HTMLInputElement): void;
+  onSeek(seconds: number): void;
 }
 
 interface State {
@@ -41,12 +41,22 @@ export class VideoControlsView extends BaseView<Props, State> {
     const input = this.refs.input as HTMLInputElement;
     const { left, width } = bar.getBoundingClientRect();
     input.value = String(clamp(0, 1, (touch.clientX - left) / width) * this.props.duration);
-    this.props.onSeek(input);
+    this.onInput(input);
+  }
+
+  onInput({ value }: HTMLInputElement): void {
+    this.props.onSeek(this.mirror(Number(value)));
+  }
+
+  /** The slider of a page that reads from right to left has the video's beginning at its end. */
+  mirror(seconds: number): number {
+    const isMirrored = document.documentElement.classList.contains('text-direction-rtl');
+    return isMirrored ? this.props.duration - seconds : seconds;
   }
 }
 
 function markup(view: VideoControlsView) {
-  const { winScale, currentTime = 0, duration = 0, isPlaying, onToggle, onSeek } = view.props;
+  const { winScale, currentTime = 0, duration = 0, isPlaying, onToggle } = view.props;
   const onTouch = (event: TouchEvent) => view.onTouch(event);
   // The click that would follow is kept back, here and by the slide's own gestures.
   const onTouchToggle = (event: TouchEvent) => {
@@ -72,26 +82,28 @@ function markup(view: VideoControlsView) {
           <IconView type={isPlaying ? 'pauseLegacy' : 'playLegacy'} />
         </button>
       </div>
-      <div class="video-controls-progress" onTouchStart={onTouch} onTouchMove={onTouch}>
-        <div class="video-controls-bar" ref={view.ref('bar')}>
-          <div class="video-controls-fill" style={{ width: `${played}%` }} />
+      <div class="video-controls-place">
+        <div class="video-controls-progress" onTouchStart={onTouch} onTouchMove={onTouch}>
+          <div class="video-controls-bar" ref={view.ref('bar')}>
+            <div class="video-controls-fill" style={{ width: `${played}%` }} />
+          </div>
+          <input
+            ref={view.ref('input')}
+            type="range"
+            tabIndex={-1}
+            min={0}
+            max={duration}
+            step={1}
+            value={view.mirror(currentTime)}
+            aria-label={view.props.label}
+            aria-valuetext={formatSecondsAsTime(currentTime)}
+            onInput={({ currentTarget }) => view.onInput(currentTarget)}
+          />
         </div>
-        <input
-          ref={view.ref('input')}
-          type="range"
-          tabIndex={-1}
-          min={0}
-          max={duration}
-          step={1}
-          value={currentTime}
-          aria-label={view.props.label}
-          aria-valuetext={formatSecondsAsTime(currentTime)}
-          onInput={({ currentTarget }) => onSeek(currentTarget)}
-        />
-      </div>
-      <div class="video-controls-time">
-        <span>{formatSecondsAsTime(currentTime)}</span>
-        <span>/ {formatSecondsAsTime(duration)}</span>
+        <div class="video-controls-time">
+          <span>{formatSecondsAsTime(currentTime)}</span>
+          <span>/ {formatSecondsAsTime(duration)}</span>
+        </div>
       </div>
     </div>
   );

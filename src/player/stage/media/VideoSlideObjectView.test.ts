@@ -160,6 +160,19 @@ it('counts as complete when it would be over by the first click', async () => {
   ]);
 });
 
+it('has its beginning at the right where the page reads from there', async () => {
+  const page = document.documentElement.classList;
+  page.add('text-direction-rtl');
+  await open(2);
+  const slider = objectOf('crossing').querySelector('input') as HTMLInputElement;
+  expect(slider.value).toBe('10');
+  slider.value = '8';
+  slider.dispatchEvent(new Event('input'));
+  playTo(videoOf('crossing'), videoOf('crossing').currentTime);
+  expect([state('crossing'), slider.value]).toEqual(['rests at 2', '8']);
+  page.remove('text-direction-rtl');
+});
+
 it('tells its end once, and does not begin again in the middle of the slide', async () => {
   await open(2);
   screen.frames.play(3100);

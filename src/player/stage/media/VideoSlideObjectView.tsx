@@ -200,11 +200,10 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.setState({ isPlaying: false, isRefused: false });
   }
 
-  /** The slider of a page that reads from right to left has its beginning there. */
-  onSeekBar({ value }: HTMLInputElement): void {
-    const isMirrored = document.documentElement.classList.contains('text-direction-rtl');
-    const seconds = isMirrored ? this.state.duration - Number(value) : Number(value);
-    this.moveTo(toMilliseconds(seconds));
+  /** The slide stays where it is. */
+  moveTo(ms: number): void {
+    this.pace.move(ms);
+    this.seek(ms);
   }
 
   // What the player tells
@@ -291,11 +290,6 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.setState({ isPlaying: true });
   }
 
-  private moveTo(ms: number): void {
-    this.pace.move(ms);
-    this.seek(ms);
-  }
-
   private seek(ms: number): void {
     this.player?.seek(Math.max(0, toSeconds(ms)));
     if (ms < 0) this.pause();
@@ -349,7 +343,7 @@ function markup(view: VideoSlideObjectView) {
           isPlaying={view.state.isPlaying && !view.state.isRefused}
           label={view.videoData?.altText}
           onToggle={() => view.toggle()}
-          onSeek={(input) => view.onSeekBar(input)}
+          onSeek={(seconds) => view.moveTo(toMilliseconds(seconds))}
         />
       )}
     </div>
