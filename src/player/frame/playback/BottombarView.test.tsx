@@ -78,3 +78,17 @@ it('frees the seek bar once the slide has played to its end', async () => {
   course.frames.play(1100);
   await expect.poll(() => seekBar().disabled).toBe(false);
 });
+
+it('shows that the sound is muted, and how loud it is after that', () => {
+  openBar([{ id: 'film' }]);
+  pubSub.trigger(events.controlLayout.CHANGED, { volume: true } as ControlLayout, '_frame');
+  const shown = () => [
+    page.querySelectorAll('.volume path[opacity="0"]').length,
+    (page.querySelector('#control-volume-slider input') as HTMLInputElement).value,
+  ];
+  expect(shown()).toEqual([0, '0.8']);
+  pubSub.trigger(events.volume.TOGGLE);
+  expect(shown()).toEqual([2, '0.8']);
+  pubSub.trigger(events.volume.TOGGLE);
+  expect(shown()).toEqual([0, '0.8']);
+});

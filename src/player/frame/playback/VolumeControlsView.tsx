@@ -12,8 +12,10 @@ import { tabStop } from '../tabStop.ts';
 interface State {
   /** The slider shows. */
   isOpen: boolean;
-  /** 0 to 1. */
+  /** 0 to 1; as it was before, while the sound is muted. */
   volumeStrength: number;
+  /** What can be heard of it. */
+  loudness: number;
   i18nvolume: string;
 }
 
@@ -35,10 +37,14 @@ export class VolumeControlsView extends BaseView<ViewProps, State> {
   }
 
   override getInitialState() {
-    return { isOpen: false, volumeStrength: appState.currentVolume() };
+    const volume = appState.currentVolume();
+    return { isOpen: false, volumeStrength: volume, loudness: volume };
   }
 
   override didMount(): void {
+    this.listenTo(appState, 'change:currentVolume', () =>
+      this.setState({ loudness: appState.currentVolume() }),
+    );
     const button = this.find('.volume');
     this.registerEvent('clickoutside', () => this.close(), button);
     this.registerEvent('releaseoutside', () => this.close(), button);
@@ -99,7 +105,7 @@ export class VolumeControlsView extends BaseView<ViewProps, State> {
 }
 
 function markup(view: VolumeControlsView) {
-  const { isOpen, volumeStrength, i18nvolume, tabFocused } = view.state;
+  const { isOpen, loudness, i18nvolume, tabFocused } = view.state;
   return (
     <div class={`controls-group control-bar inflexible ${detection.isDesktop ? '' : 'hidden'}`}>
       <div class={`btn cs-button volume ${!isOpen && tabFocused ? 'focused' : ''}`}>
@@ -110,7 +116,7 @@ function markup(view: VolumeControlsView) {
           tabIndex={-1}
           onClick={() => view.toggle()}
         >
-          <IconView type="volume" isOpen={isOpen} volumeStrength={10 * volumeStrength} />
+          <IconView type="volume" isOpen={isOpen} volumeStrength={10 * loudness} />
           <span class="accessibility">{i18nvolume}</span>
         </button>
       </div>
