@@ -134,8 +134,8 @@ export class MenuTreeView extends BaseView<Props> {
     this.setState({ tabFocused: false });
   }
 
-  override actionKeyCallback(_item: Tabbable, isEnter: boolean): boolean {
-    if (!isEnter) this.entry?.click();
+  override actionKeyCallback(): boolean {
+    this.entry?.click();
     return true;
   }
 
