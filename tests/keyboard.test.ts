@@ -95,8 +95,8 @@ it('stays in a lightbox while it is open', async () => {
   await page.keyboard.press('Enter');
   await button(page, 'Back to the tour').waitFor();
   expect(await heard(page)).toBe('A postcard');
-  // Nor does a key of the frame open anything below.
-  for (const key of ['r', 'b']) await page.keyboard.press(key);
+  // Nor does a key of the frame open anything below, or lead away.
+  for (const key of ['r', 'b', 'End', 'ArrowRight']) await page.keyboard.press(key);
   expect(await page.locator('.topmenu-item.active, .popup.show').count()).toBe(0);
   const names = await tabTo(page, 'Close');
   expect(names[0]).toBe('A sailing boat passes a lighthouse at dawn');

@@ -123,9 +123,11 @@ it('can be walked by the arrow keys, past what is folded', async () => {
   expect(await press('ArrowLeft', 'ArrowDown')).toBe('On board');
   expect(await press('ArrowUp', 'ArrowRight', 'ArrowDown', 'ArrowDown')).toBe('Where to?');
   await press('Enter');
-  expect(await current(page)).toBe('Welcome aboard');
-  await press('Space');
   await expect.poll(() => current(page)).toBe('Where to?');
+  expect(await press('End')).toBe('How was it?');
+  expect(await press('Home')).toBe('Setting off');
+  await press('Space');
+  await expect.poll(() => current(page)).toBe('Welcome aboard');
 });
 
 it('stays usable with entries that lead nowhere or never end', async () => {
@@ -230,6 +232,9 @@ it('tells more of the presenter, and lets the keyboard out again', async () => {
     passed.push(await page.evaluate(() => document.activeElement?.textContent?.slice(0, 13)));
   }
   expect(passed).toEqual(['Send an email', 'Close', expect.anything(), '']);
+  // The slide behind waits.
+  for (const key of ['ArrowRight', 'PageDown', 'End']) await page.keyboard.press(key);
+  expect(await current(page)).toBe('Welcome aboard');
   await page.keyboard.press('Enter');
   await popup.waitFor({ state: 'hidden' });
   expect(await focused()).toBe('presenter-link');

@@ -70,6 +70,16 @@ it('is silent while the learner looks elsewhere', () => {
   expect(appState.currentVolume()).toBe(0.8);
 });
 
+it('leads to either end of the course by a key, but not away from a locked slide', () => {
+  const run = vi.spyOn(course.presentation, 'executePlayerEvent');
+  const pressEnd = () => pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, { END: true });
+  pressEnd();
+  expect(run).toHaveBeenLastCalledWith('last_slide_triggered');
+  course.goTo('locked');
+  pressEnd();
+  expect(run).toHaveBeenCalledOnce();
+});
+
 it('keeps a window open when the colours of the frame change', () => {
   find('#overlay')?.classList.add('opaque');
   pubSub.trigger(events.scheme.CHANGED, 'night');

@@ -1,4 +1,4 @@
-import type { ControlLayout, FrameRecord } from '../../course-data/index.ts';
+import type { ControlLayout, FrameRecord, TriggerKind } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { appState } from '../course/appState.ts';
@@ -6,6 +6,7 @@ import type { Player } from '../course/frame/Player.ts';
 import { player as frameConstants } from '../course/frame/playerConstants.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import type { Timer } from '../course/questions/Timer.ts';
+import { windowManager } from '../course/windows/windowManager.ts';
 import { detection } from '../device/detection.ts';
 import { SvgLibraryView } from '../drawing/SvgLibraryView.tsx';
 import { SlideLockCursorView } from '../stage/SlideLockCursorView.tsx';
@@ -15,6 +16,7 @@ import { scaler } from '../view/scaler.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { FrameParts } from './FrameParts.ts';
 import { muteWhileHidden } from './hiddenPage.ts';
+import { isInFront } from './isInFront.ts';
 import { takeOverFromLaunchPage } from './launchPage.ts';
 import { applyCourseColours } from './look/courseColours.ts';
 import { MobileDisabledOrientationView } from './mobile/MobileDisabledOrientationView.tsx';
@@ -144,10 +146,14 @@ export class AppView extends BaseView<Props, State> {
   }
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
-    const { presentation } = this.props;
-    if (heldKeys.HOME) presentation.executePlayerEvent('first_slide_triggered');
-    else if (heldKeys.END) presentation.executePlayerEvent('last_slide_triggered');
+    if (heldKeys.HOME) this.leaveFor('first_slide_triggered');
+    else if (heldKeys.END) this.leaveFor('last_slide_triggered');
     else if (heldKeys.M) pubSub.trigger(events.volume.TOGGLE);
+  }
+
+  private leaveFor(trigger: TriggerKind): void {
+    const isLocked = windowManager.getCurrentWindowSlide()?.get('slideLock');
+    if (isInFront() && !isLocked) this.props.presentation.executePlayerEvent(trigger);
   }
 
   onLayoutChanged(_source: unknown, layout?: ControlLayout): void {

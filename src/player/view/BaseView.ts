@@ -78,6 +78,8 @@ export interface BaseView<P extends ViewProps = ViewProps, S = object>
   actionKeyCallback?(item: Tabbable, isEnter: boolean): boolean;
   /** An arrow on the focused item; true when the key was of use. */
   treeKeyCallback?(item: Tabbable, decrease: boolean, keys: unknown): boolean;
+  /** Home or End on the focused item; true when the key was of use. */
+  edgeKeyCallback?(item: Tabbable, isEnd: boolean): boolean;
   /** What to focus when the view is clicked. */
   getFocusTarget?(event: Event): Tabbable | undefined;
   /** What Tab stops at in a view of the frame, in its order. Asked anew at each Tab. */

@@ -73,6 +73,10 @@ export const focusable = mixin<BaseView>({
     return this.treeKeyCallback?.(item, decrease, keys) ?? false;
   },
 
+  onEdgeKey(item: Tabbable, isEnd: boolean) {
+    return this.edgeKeyCallback?.(item, isEnd) ?? false;
+  },
+
   onFocusClick(event: Event) {
     const target = this.getFocusTarget?.(event);
     if (target) keyManager.focusItem(target, true);

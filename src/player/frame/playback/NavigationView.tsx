@@ -1,5 +1,4 @@
 import type { ControlLayout, FrameEventName } from '../../../course-data/index.ts';
-import { refs } from '../../base/constants.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
@@ -8,6 +7,7 @@ import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
+import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { hasRoomForBoth, needsShrinking } from './navigationRoom.ts';
 import { SkipLinkView } from './SkipLinkView.tsx';
@@ -119,13 +119,9 @@ export class NavigationView extends BaseView<Props, State> {
     return !(this.refs[kind] as SlideControlButtonView | undefined)?.state.disabled;
   }
 
-  /** A lightbox that has buttons too takes the keys for them. */
+  /** What lies under another window waits for it. */
   private ownsKeys(): boolean {
-    const { windowId } = this.props;
-    const top = windowManager.getCurrentWindow();
-    if (top?.getId() === windowId) return true;
-    const view = top?.view as BaseView | undefined;
-    return windowId === refs.FRAME && !view?.props.hasControls;
+    return windowManager.getCurrentWindowId() === this.props.windowId && !keyManager.isCovered();
   }
 }
 

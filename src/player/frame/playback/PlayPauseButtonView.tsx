@@ -1,6 +1,5 @@
 import { events } from '../../base/events.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
-import { windowManager } from '../../course/windows/windowManager.ts';
 import type { Orientation } from '../../device/detect.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
@@ -8,6 +7,7 @@ import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { isInFront } from '../isInFront.ts';
 import { tabStop } from '../tabStop.ts';
 import { pieSlice } from './pieSlice.ts';
 
@@ -93,8 +93,7 @@ export class PlayPauseButtonView extends BaseView<Props, State> {
   }
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
-    // What lies under another window waits for it.
-    if (!heldKeys.SPACE || windowManager.isLightBoxActive()) return;
+    if (!heldKeys.SPACE || !isInFront()) return;
     const isLocked = document.body.classList.contains('curr-slide-locked');
     if (isLocked && isMenuFocused()) return;
     this.toggle();

@@ -148,11 +148,17 @@ export class SeekBarView extends BaseView<Props, State> {
   }
 
   override treeKeyCallback(_item: Tabbable, decrease: boolean): boolean {
-    const { timeline, readonly } = this.props;
-    if (readonly) return false;
-    const step = KEY_STEP / (timeline.duration() || KEY_STEP);
-    const input = this.input();
-    input.value = String(Number(input.value) + (decrease ? -step : step));
+    const step = KEY_STEP / (this.props.timeline.duration() || KEY_STEP);
+    return this.seekTo(Number(this.input().value) + (decrease ? -step : step));
+  }
+
+  override edgeKeyCallback(_item: Tabbable, isEnd: boolean): boolean {
+    return this.seekTo(Number(isEnd));
+  }
+
+  private seekTo(progress: number): boolean {
+    if (this.props.readonly) return false;
+    this.input().value = String(progress);
     this.seek();
     return true;
   }

@@ -94,6 +94,14 @@ export class VolumeControlsView extends BaseView<ViewProps, State> {
     return true;
   }
 
+  override edgeKeyCallback(_item: Tabbable, isEnd: boolean): boolean {
+    if (!this.state.isOpen) return false;
+    const slider = this.slider();
+    slider.value = isEnd ? slider.max : slider.min;
+    this.publish();
+    return true;
+  }
+
   private focusPart(): void {
     if (this.state.isOpen) this.slider().focus();
     else this.find('.volume > button')?.focus();

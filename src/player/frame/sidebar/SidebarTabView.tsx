@@ -5,6 +5,7 @@ import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { isInFront } from '../isInFront.ts';
 import { customTrigger, type TabEntry, titleKey } from './TabEntry.ts';
 import { type Tabbed, tabbed } from './tabbed.ts';
 
@@ -60,7 +61,7 @@ export class SidebarTabView extends BaseView<Props, { i18ntitle: string }> {
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
     const key = KEYS[this.props.config.name];
-    if (key && heldKeys[key] && this.props.config.isLive) this.activate();
+    if (key && heldKeys[key] && this.props.config.isLive && isInFront()) this.activate();
   }
 
   onJawsKey(): Tabbable | undefined {

@@ -2,13 +2,13 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { player as frameConstants } from '../../course/frame/playerConstants.ts';
-import { windowManager } from '../../course/windows/windowManager.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
+import { isInFront } from '../isInFront.ts';
 import { customTrigger, isPanel, PANELS, type TabEntry, titleKey } from '../sidebar/TabEntry.ts';
 import { TabPanelView } from '../sidebar/TabPanelView.tsx';
 import { tabStop } from '../tabStop.ts';
@@ -111,10 +111,9 @@ export class TopTabsItemView extends BaseView<Props, State> {
     else this.toggle(true);
   }
 
-  /** The panel would open out of sight, under a lightbox. */
   onFrameKey(heldKeys: Record<string, unknown>): void {
     const isMeant = this.props.name === 'resources' && heldKeys.R && this.isLive();
-    if (isMeant && !windowManager.isLightBoxActive()) this.toggleByKey();
+    if (isMeant && isInFront()) this.toggleByKey();
   }
 
   private toggleByKey(): void {

@@ -51,7 +51,7 @@ export class ScrollAreaSlideObjectView extends BaseView<Props, State> {
   }
 
   override didMount(): void {
-    this.stopListeningToScroll = dom.on(this.scrollingArea, 'scroll', () => this.onScroll());
+    this.stopListeningToScroll = dom.on(this.scroller, 'scroll', () => this.onScroll());
     this.props.setPlayerProp('Position', 0);
     this.props.setPlayerProp('Viewed', this.shouldNotScroll);
   }
@@ -99,34 +99,34 @@ export class ScrollAreaSlideObjectView extends BaseView<Props, State> {
   }
 
   override treeKeyCallback(_item: Tabbable, isDown: boolean): boolean {
-    this.scrollingArea.scrollTop += isDown ? KEY_STEP : -KEY_STEP;
+    this.scroller.scrollTop += isDown ? KEY_STEP : -KEY_STEP;
     return true;
   }
 
   beforeChildScrollFocus(byClick?: boolean): void {
-    this.keptScrollTop = byClick ? this.scrollingArea.scrollTop : undefined;
+    this.keptScrollTop = byClick ? this.scroller.scrollTop : undefined;
   }
 
   /** A click leaves all where it is, and a key brings into view what it has reached. */
   childScrollFocus({ el }: BaseView): void {
-    const { scrollingArea, keptScrollTop } = this;
-    const place = keptScrollTop ?? dom.getScrollRecommendation(scrollingArea, el as HTMLElement);
-    if (place !== undefined) scrollingArea.scrollTop = place;
-    scrollingArea.scrollLeft = 0;
+    const { scroller, keptScrollTop } = this;
+    const place = keptScrollTop ?? dom.getScrollRecommendation(scroller, el as HTMLElement);
+    if (place !== undefined) scroller.scrollTop = place;
+    scroller.scrollLeft = 0;
     (this.refs.contentArea as HTMLElement).scrollTo(0, 0);
   }
 
-  private get scrollingArea(): HTMLElement {
+  get scroller(): HTMLElement {
     return this.refs.scrollArea as HTMLElement;
   }
 
   private scrollTo(position: number): void {
-    this.scrollingArea.scrollTop = position * this.props.winScale;
+    this.scroller.scrollTop = position * this.props.winScale;
   }
 
   private onScroll(): void {
-    const { scrollingArea } = this;
-    const { scrollTop, scrollHeight, clientHeight } = scrollingArea;
+    const { scroller } = this;
+    const { scrollTop, scrollHeight, clientHeight } = scroller;
     this.props.setPlayerProp('Position', scrollTop / this.props.winScale);
     if (scrollHeight - scrollTop <= clientHeight + NEARLY) this.props.setPlayerProp('Viewed', true);
   }

@@ -29,6 +29,8 @@ export interface Decorator {
   blur?(): void;
   /** An arrow key; true when it was of use. */
   step?(isDown: boolean): boolean;
+  /** Home or End; true when the key was of use. */
+  goToEdge?(isEnd: boolean): boolean;
 }
 
 export type DecoratorClass = new (view: SlideObjectView) => Decorator;

@@ -54,6 +54,12 @@ export const objectFocusable = mixin<Self>({
     return this.innard?.treeKeyCallback?.(item, decrease, keys) ?? false;
   },
 
+  edgeKeyCallback(item: Tabbable, isEnd: boolean) {
+    const control = controlOf(this);
+    if (control) return control.goToEdge?.(isEnd) ?? false;
+    return this.innard?.edgeKeyCallback?.(item, isEnd) ?? false;
+  },
+
   isFocusable() {
     const { model } = this.props;
     return Boolean(

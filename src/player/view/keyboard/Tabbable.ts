@@ -19,6 +19,8 @@ export interface FocusController {
   onActionKey(item: Tabbable, isEnter: boolean): boolean;
   /** An arrow; true when the key was of use. `decrease` stands for Left and Down. */
   onTreeKey(item: Tabbable, decrease: boolean, pressed: PressedKeys): boolean;
+  /** Home or End; true when the key was of use. */
+  onEdgeKey(item: Tabbable, isEnd: boolean): boolean;
 }
 
 /** What the keyboard asks the innard of a slide's object, or a view of the frame. */
@@ -26,6 +28,8 @@ export interface TabTaker {
   isTabbable?(): boolean;
   /** Takes Tab to move among its own parts; false when it has come to their end. */
   stealTab?(isShift: boolean): boolean;
+  /** What keys scroll while the object has the focus as a whole. */
+  scroller?: Element;
 }
 
 /** Elements and views for which this one acts while they have the focus. Some may not be there. */

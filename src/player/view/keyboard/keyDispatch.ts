@@ -8,6 +8,7 @@ import { focus } from './focus.ts';
 import { forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
 import { leavePlayer } from './leavePlayer.ts';
 import { nameOf, type PressedKeys, pressedKeys, pressKey } from './pressedKeys.ts';
+import { scrollByKey, textAround, textIn } from './scrolling.ts';
 import { asView, controllerOf, innardOf, type Tabbable } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
 
@@ -15,9 +16,10 @@ export type KeyIntercept = (event: KeyboardEvent, pressed: PressedKeys) => void;
 
 const ACTION_KEYS = ['ENTER', 'SPACE'];
 const ARROWS = ['LEFT', 'DOWN', 'RIGHT', 'UP'];
+const EDGES = ['HOME', 'END'];
 const TEXT_FIELDS = 'input[type=text], input[type=number], input[type=search], textarea';
 const BROWSER_CONTROLS = 'a[href], button, input, select';
-const SET_BY_ARROWS = 'input[type=range], select';
+const SET_BY_KEYS = 'input[type=range], select';
 
 let intercept: KeyIntercept | undefined;
 let hasFrameKeys = false;
@@ -102,7 +104,7 @@ function moveFocus(event: KeyboardEvent): void {
 function deliver(event: KeyboardEvent, key: string): void {
   const slide = focus.getSlide();
   const item = focus.getActiveItem();
-  const isUsed = item !== undefined && isUsedBy(item, key);
+  const isUsed = (item !== undefined && isUsedBy(item, key)) || isUsedByText(item, key);
   if (!isUsed && isFrameKey(event, key)) {
     pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, pressedKeys);
   }
@@ -111,7 +113,8 @@ function deliver(event: KeyboardEvent, key: string): void {
     focus.focusItem(linked);
     tabFocusBox.show(focus.getCurrentItem());
   } else if (!isTyping()) {
-    const target = objectOf(item) ?? (isUsed ? undefined : topTarget(slide));
+    const isForSlide = !isUsed && !focus.getOrder().cover;
+    const target = objectOf(item) ?? (isForSlide ? topTarget(slide) : undefined);
     const isForCourse = target !== undefined && keyDispatch.runTriggers(target, event);
     if (key === 'ESCAPE' && !isForCourse) closeWindow();
   }
@@ -126,12 +129,23 @@ function isUsedBy(item: Tabbable, key: string): boolean {
   if (ACTION_KEYS.includes(key) && !isTyped(key)) {
     return controller.onActionKey(item, key === 'ENTER');
   }
+  if (EDGES.includes(key)) return controller.onEdgeKey(item, key === 'END');
   if (!ARROWS.includes(key)) return false;
   // Fast fingers press two within a display frame: this is about the last one.
   return controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', { [key]: true });
 }
 
 /** A key that is held counts once a display frame, one that is pressed again each time. */
+/** Under what covers the window, no other text is there to be read. */
+function isUsedByText(item: Tabbable | undefined, key: string): boolean {
+  if (isTyping()) return false;
+  const { cover } = focus.getOrder();
+  const text = cover
+    ? textIn(cover)
+    : (innardOf(item)?.scroller ?? textAround(document.activeElement));
+  return text !== undefined && scrollByKey(text, key);
+}
+
 function isFrameKey(event: KeyboardEvent, key: string): boolean {
   const { altKey, ctrlKey, shiftKey, metaKey, repeat } = event;
   if (!hasFrameKeys || isTyping() || altKey || ctrlKey || shiftKey || metaKey) return false;
@@ -169,6 +183,6 @@ const isTyped = (key: string): boolean => isFocused('textarea') || (key === 'SPA
 function isForBrowser(key: string): boolean {
   if (key === 'TAB') return !focus.hasStops();
   if (focus.getActiveItem()) return false;
-  if (ARROWS.includes(key)) return isFocused(SET_BY_ARROWS);
+  if ([...ARROWS, ...EDGES].includes(key)) return isFocused(SET_BY_KEYS);
   return ACTION_KEYS.includes(key) && isFocused(BROWSER_CONTROLS);
 }

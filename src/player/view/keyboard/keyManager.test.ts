@@ -25,6 +25,7 @@ function addControl(name: string, part: string, usedKeys: string[] = []): HTMLEl
     loseFocus: () => element.blur(),
     onActionKey: (_item, isEnter) => use(isEnter ? 'enter' : 'space'),
     onTreeKey: (_item, decrease) => use(decrease ? 'less' : 'more'),
+    onEdgeKey: (_item, isEnd) => use(isEnd ? 'end' : 'start'),
   };
   const stop = Object.assign(element, { vqFocusController });
   frameStops.addView({ el: element, getTabbableItems: () => [stop] });
@@ -45,6 +46,7 @@ function pressWithinFrame(keyCode: number, held: KeyboardEventInit): Event {
 }
 
 const [TAB, ENTER, SPACE, RIGHT, M] = [9, 13, 32, 39, 77];
+const [PAGE_DOWN, END, HOME, UP, DOWN] = [34, 35, 36, 38, 40];
 const focused = () => (keyManager.getCurrentItem() as HTMLElement | undefined)?.textContent;
 const tabTo = (name: string) => {
   for (let i = 0; i < 3 && focused() !== name; i++) press(TAB);
@@ -72,7 +74,7 @@ beforeEach(() => {
   });
   addControl('volume', 'playback');
   addControl('play', 'playback', ['enter', 'space']);
-  addControl('seek', 'playback', ['less', 'more']);
+  addControl('seek', 'playback', ['less', 'more', 'end']);
 });
 
 it('walks through the frame part by part, in each as it stands on the page', () => {
@@ -120,18 +122,59 @@ it('passes over what is hidden, also at the end', () => {
 it('offers the frame only what the focused item has no use for', () => {
   tabTo('play');
   story = [];
-  for (const key of [ENTER, SPACE, RIGHT, M]) press(key);
+  for (const key of [ENTER, SPACE, RIGHT, END, M]) press(key);
   press(M, { ctrlKey: true });
   press(TAB);
   press(RIGHT);
+  press(END);
   expect(story).toEqual([
     'play: enter',
     'play: space',
     'frame: RIGHT',
+    'frame: END',
     'frame: M',
     'frame: TAB',
     'seek: more',
+    'seek: end',
   ]);
+});
+
+/** 1000 pixels of text, of which so many show. */
+function addText(height: number): HTMLElement {
+  const text = document.body.appendChild(document.createElement('div'));
+  text.style.overflowY = 'auto';
+  Object.defineProperty(text, 'clientHeight', { value: height });
+  Object.defineProperty(text, 'scrollHeight', { value: 1000 });
+  return text;
+}
+
+it('scrolls the text that has the focus, and leads nowhere else at its end', () => {
+  const text = addText(100);
+  text.tabIndex = -1;
+  text.focus();
+  const places = [DOWN, PAGE_DOWN, END, HOME].map((key) => press(key) && text.scrollTop);
+  expect(places).toEqual([40, 130, 1130, 130]);
+  expect(story).toEqual([]);
+  press(RIGHT);
+  expect(story).toEqual(['frame: RIGHT']);
+});
+
+it('keeps only the arrows from the frame in a text that fits', () => {
+  const text = addText(1000);
+  text.tabIndex = -1;
+  text.focus();
+  for (const key of [DOWN, UP, PAGE_DOWN, END]) press(key);
+  expect(story).toEqual(['frame: PAGE_DOWN', 'frame: END']);
+});
+
+it('scrolls what covers the window, wherever the focus is', () => {
+  const cover = document.body.appendChild(document.createElement('div'));
+  const text = addText(100);
+  cover.append(text);
+  tabTo('play');
+  keyManager.coverMainWindow(cover);
+  press(DOWN);
+  expect(text.scrollTop).toBe(40);
 });
 
 it('hears a key pressed twice while the page is busy, but not each repeat of one that is held', () => {

@@ -64,6 +64,8 @@ export const keyManager = {
   // The focus
 
   coverMainWindow: focus.coverMainWindow,
+  /** Something lies over the window on top, and keys are for that. */
+  isCovered: (): boolean => focus.getOrder().cover !== undefined,
   getCurrentItem: focus.getCurrentItem,
   getCurrentTabbable: focus.getCurrentTabbable,
   focusItem: focus.focusItem,

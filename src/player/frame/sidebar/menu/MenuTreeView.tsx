@@ -144,10 +144,19 @@ export class MenuTreeView extends BaseView<Props> {
     else {
       const entries = this.findAll(ENTRIES);
       const place = entries.indexOf(this.entry as HTMLElement);
-      this.entry = entries[place + (isDown ? 1 : -1)] ?? this.entry;
-      this.entry?.focus();
+      this.goTo(entries[place + (isDown ? 1 : -1)]);
     }
     return true;
+  }
+
+  override edgeKeyCallback(_item: Tabbable, isEnd: boolean): boolean {
+    this.goTo(this.findAll(ENTRIES).at(isEnd ? -1 : 0));
+    return true;
+  }
+
+  private goTo(entry = this.entry): void {
+    this.entry = entry;
+    entry?.focus();
   }
 
   private startingEntry(): HTMLElement | undefined {

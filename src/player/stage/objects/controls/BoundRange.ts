@@ -90,6 +90,14 @@ export abstract class BoundRange implements Decorator {
     return true;
   }
 
+  goToEdge(isEnd: boolean): boolean {
+    if (!this.rangeInput || !this.isEnabled()) return false;
+    const { min, max } = this.rangeInput;
+    this.value = Number(isEnd ? max : min);
+    this.write();
+    return true;
+  }
+
   /** As the range input has it. */
   protected get value(): number {
     return Number(this.rangeInput?.value);

@@ -55,6 +55,11 @@ export class DropListSlideObjectView extends BaseView<DropListProps> {
     return true;
   }
 
+  override edgeKeyCallback(_item: unknown, isEnd: boolean): boolean {
+    this.list?.goTo(isEnd ? Number.POSITIVE_INFINITY : 0);
+    return true;
+  }
+
   private draw(): void {
     const keep = (list: DropListView | null) => {
       this.list = list ?? undefined;

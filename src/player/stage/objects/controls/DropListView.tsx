@@ -191,10 +191,15 @@ export class DropListView extends BaseView<Props, State> {
 
   /** Chooses the next row, or the one before. */
   step(by: 1 | -1): void {
+    this.goTo(this.placeOf(this.chosen) + by);
+  }
+
+  /** Chooses the row at that place, or the nearest that there is. */
+  goTo(place: number): void {
     if (!this.isEnabled()) return;
     if (!this.state.isOpen) this.toggle();
     const last = this.props.model.itemslist.length - 1;
-    const row = clamp(0, last, this.placeOf(this.chosen) + by);
+    const row = clamp(0, last, place);
     this.setState({ hoveredRow: row });
     this.choose(row);
     this.reveal(row);

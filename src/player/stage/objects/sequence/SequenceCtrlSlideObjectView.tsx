@@ -90,7 +90,7 @@ export class SequenceCtrlSlideObjectView extends BaseView<Props> {
     return this.tops.at(-1) as number;
   }
 
-  get scrollArea(): HTMLElement {
+  get scroller(): HTMLElement {
     return this.refs.scrollArea as HTMLElement;
   }
 
@@ -144,13 +144,13 @@ export class SequenceCtrlSlideObjectView extends BaseView<Props> {
     if (!place?.el) return;
     this.idx = idx;
     place.el.focus({ preventScroll: true });
-    const top = dom.getScrollRecommendation(this.scrollArea, place.el);
-    if (top !== undefined) this.scrollArea.scrollTop = top;
+    const top = dom.getScrollRecommendation(this.scroller, place.el);
+    if (top !== undefined) this.scroller.scrollTop = top;
     tabFocusBox.show(place);
   }
 
   private setUp(): void {
-    this.stopListeningToScroll = dom.on(this.scrollArea, 'scroll', () => this.checkViewed());
+    this.stopListeningToScroll = dom.on(this.scroller, 'scroll', () => this.checkViewed());
     this.checkViewed();
     const containers = this.findAll('.sequence-ctrl-drag-container');
     this.drags = containers.map((container, place) => new SequenceDrag(this, container, place));
@@ -158,7 +158,7 @@ export class SequenceCtrlSlideObjectView extends BaseView<Props> {
   }
 
   private checkViewed(): void {
-    const { scrollTop, scrollHeight, clientHeight } = this.scrollArea;
+    const { scrollTop, scrollHeight, clientHeight } = this.scroller;
     if (scrollHeight - scrollTop <= clientHeight + NEARLY) this.props.setPlayerProp('Viewed', true);
   }
 }

@@ -61,7 +61,7 @@ export class SequenceDrag {
     style.opacity = '0.5';
     control.el?.closest('.slide')?.querySelector('.slide-top-container')?.append(container);
     this.stopScrolling = autoScroll(
-      control.scrollArea,
+      control.scroller,
       control.props.winScale,
       () => drag.getBounds(),
       () => drag.refresh(),
