@@ -154,14 +154,16 @@ async function start(el: HTMLVideoElement): Promise<boolean> {
   return isRefused;
 }
 
+/** A touch on the slide makes no click. */
+const GESTURES = ['touchend', 'click'];
+
 /** The learner's first gesture unlocks the element for good. */
 function startWithNextGesture(el: HTMLVideoElement): void {
-  const gestures = detection.isMobileAndNotPreview ? ['touchend', 'click'] : ['click'];
   const startAgain = () => {
-    for (const gesture of gestures) document.body.removeEventListener(gesture, startAgain);
+    for (const gesture of GESTURES) document.body.removeEventListener(gesture, startAgain);
     start(el);
   };
-  for (const gesture of gestures) document.body.addEventListener(gesture, startAgain);
+  for (const gesture of GESTURES) document.body.addEventListener(gesture, startAgain);
 }
 
 /** What plays for a user plays on. The others rest, and those that nobody holds are emptied. */

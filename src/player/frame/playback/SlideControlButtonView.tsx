@@ -3,7 +3,6 @@ import { events } from '../../base/events.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import type { ControlAction } from '../../course/eventArguments.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
-import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
@@ -38,8 +37,6 @@ const LOOKS = {
   submit: 'is-main',
   finish: 'is-main',
 };
-
-const isTapped = detection.isMobileOrTouchableTheme && !detection.isMobilePreview;
 
 export interface SlideControlButtonView extends AppStateable {}
 
@@ -130,7 +127,7 @@ function markup(view: SlideControlButtonView) {
       aria-disabled={disabled}
       tabIndex={-1}
       onClick={() => view.press()}
-      onTouchStart={isTapped ? onTouchStart : undefined}
+      onTouchStart={onTouchStart}
       onMouseDown={view.previewMouseEvent(flash)}
     >
       {children}
