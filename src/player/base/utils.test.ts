@@ -45,7 +45,7 @@ it('reads launch parameters, and leaves what it cannot read as it stands', () =>
     broken: '{no',
     flag: undefined,
   });
-  expect(utils.parseParams('a=1%20&b&c=2=3')).toEqual({ a: '1%20', b: undefined, c: '2' });
+  expect(utils.rawParams('a=1%20&b&c=2=3')).toEqual({ a: '1%20', b: undefined, c: '2' });
 });
 
 it('rounds, limits and turns numbers', () => {

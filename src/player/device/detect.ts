@@ -48,48 +48,81 @@ export function detect(host: HostWindow) {
   };
 
   return {
-    isMobile,
-    isMobilePreview,
-    /** A touch device, whatever the theme. */
-    isMobileAndNotPreview,
-    isAndroid: Boolean(device.android?.device),
-    isTablet: device.tablet,
+    // The device, as the launch page's detector tells it or the launch address names it. These flags
+    // choose what is drawn. Whether a finger or a mouse is at work, only the event can tell: tablets
+    // have mice, and laptops take touches.
     isPhone: device.phone,
+    isTablet: device.tablet,
     isDesktop: !device.tablet && !device.phone,
+    /** A phone or tablet, whatever the theme: for what their browsers do otherwise. */
+    isMobileAndNotPreview,
+    /** For the bars of its browsers, and for the sizes that they tell late. */
+    isAndroid: Boolean(device.android?.device),
     /** Too little memory to fetch slides ahead. */
     isMemoryDeficientDevice: isIPad && [host.screen?.width, host.screen?.height].includes(768),
 
+    // The frame around the slides. There are three: that of desktops, which themes other than the
+    // classic one adapt to touch, and an older one for mobile devices.
+    /** The theme with a look of its own, which asks on a slide whether to resume. */
     isClassic,
+    /** A phone or tablet in any other theme: the desktop's frame, adapted to touch. */
     isTouchableTheme,
-    isMobileOrTouchableTheme: isMobile || isTouchableTheme,
+    /** What it has no room for, and shows otherwise. */
     isTouchableThemeAndPhone: isTouchableTheme && device.phone,
+    /**
+     * The older mobile frame is drawn: on touch devices in the classic theme, and in the mobile
+     * preview on a desktop. False on a phone in any other theme.
+     */
+    isMobile,
+    /** Either frame for touch: slides have no hover there, and leave the keyboard to the browser. */
+    isMobileOrTouchableTheme: isMobile || isTouchableTheme,
+    /** An author looks at that older frame, mostly on a desktop, where the mouse plays the finger. */
+    isMobilePreview,
 
+    // Where the course stands.
     /** The player runs as a web object in another course. Its link, opened by itself, is a course. */
     isWebObject: isInIframe && /[?&]wo=1(&|$)/.test(location?.search ?? ''),
+    /** Any page around it: that one may resize it unannounced, and has the browser's bars. */
     isInIframe,
+    /** The launch address wants the slides alone. */
     hideFrame: isOn('noframe'),
 
+    /**
+     * An app around the course reports for it: it is told what the learner does, and no place of
+     * theirs is kept here. Its own colour shows behind the slides.
+     */
     isBrenn: Boolean(vInterfaceObject?.isBrenn),
+    /** An app drives the course, and gives it the whole screen when the learner asks for that. */
     isOxby,
+    /** The same on a desktop, which plays a phone or tablet. */
     isDevicePreview,
     isPhonePreview: isDevicePreview && isOn('phone'),
+    /** That preview has a full-screen button, as tablets do. */
     enableFs,
+    /** What the full-screen buttons of that app share: the next press enters. */
     dataOxby: { toggleFullScreen: isOxby && (device.tablet || enableFs) },
 
+    // The browser, for its quirks.
+    /** Its sound is played by audio elements. */
     isSafariMac,
+    /** Safari, and all that descend from it: Chromium's family too. */
     isWebKit: (): boolean => agent.includes('webkit'),
     isFF: (): boolean => agent.includes('firefox'),
     /** Internet Explorer and the old Edge. */
     isIE,
     isIE10: (): boolean => /msie\s10/i.test(userAgent),
+    /** The old Edge alone. */
     isEdge: (): boolean => isIE() && !host.msCrypto && hasWebGl(),
     isIOS,
     /** The major version; null when it isn't told, nothing on other systems. */
     iOSVersion,
+    /** They show captions only as tracks of their own. */
     isIosPhoneBefore10: (): boolean => device.phone && isIOS() && (iOSVersion() ?? 0) < 10,
     /** An app's web view on iOS. */
     isUIWebView: (): boolean => isIOS() && !agent.includes('version') && !host.indexedDB,
+    /** Opened from the disk, where browsers let scripts read no other file. */
     isFileProtocol,
+    /** Sound can be played by the browser's audio processing, and so on time. */
     hasAudioApi: (): boolean =>
       Boolean(audioContextOf(host)) && (!isFileProtocol() || isMobileAndNotPreview) && !isSafariMac,
 

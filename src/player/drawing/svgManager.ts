@@ -1,7 +1,7 @@
 import type { PathLibrary } from '../../course-data/index.ts';
 import { BaseModel } from '../base/BaseModel.ts';
 import { backtick, nameOf, throwError } from '../base/errorManager.ts';
-import { parseParams } from '../base/utils.ts';
+import { rawParams } from '../base/utils.ts';
 import { resolveDataUrl } from '../device/courseFiles.ts';
 import { decorateAdornable } from './adornableHelper.ts';
 import { applySlideBackground } from './backgroundHelper.ts';
@@ -104,7 +104,7 @@ class SvgManager extends BaseModel<Record<string, PathLibrary>> {
 }
 
 function fileName(): string {
-  const { svgfilename = '' } = parseParams();
+  const { svgfilename = '' } = rawParams();
   // The name comes with the page's address: it may choose a file of the data folder, no other.
   return /^[\w-]+(\.[\w-]+)*$/.test(svgfilename) ? svgfilename : 'paths';
 }

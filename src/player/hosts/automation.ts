@@ -1,7 +1,7 @@
 import type { EventName } from '../base/eventArguments.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { parseParams, stripPlayer } from '../base/utils.ts';
+import { rawParams, stripPlayer } from '../base/utils.ts';
 import { actionManager } from '../course/actions/actionManager.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import { detection } from '../device/detection.ts';
@@ -35,7 +35,7 @@ const FORWARDS: Record<string, string> = {
 };
 
 const page = globalThis as HostWindow & { g_nWidth?: number; g_nHeight?: number };
-const query = parseParams(globalThis.location?.search.slice(1) ?? '');
+const query = rawParams(globalThis.location?.search.slice(1) ?? '');
 
 // As the module loads: the learner's stored place is looked up before `initialize`.
 if (query.automation === '1') {

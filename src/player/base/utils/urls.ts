@@ -1,5 +1,5 @@
-/** The parameters of a query, just as they are written. */
-export function parseParams(
+/** The parameters of a query, just as they are written: nothing is decoded. */
+export function rawParams(
   query: string = location.search.slice(1),
 ): Record<string, string | undefined> {
   return Object.fromEntries(pairsOf(query));
