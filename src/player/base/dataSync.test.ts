@@ -64,16 +64,19 @@ it('leaves out what is no record among records, and what is nothing at all', () 
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const done = vi.fn();
   scriptSync({ url: 'a/data.js' }).done(done);
-  const objects = [null, { events: [5, { actions: [null] }, 'x', []] }];
-  const sound = { ids: ['a'], path: { children: ['a text', { nodeType: 'tspan' }] } };
+  const objects = [null, { events: [5, { actions: [null] }, {}, [], {}], ids: ['a', {}, 'b'] }];
+  const sound = { path: { children: ['a text', { nodeType: 'tspan' }] } };
   answer(() => globalProvideData('data', JSON.stringify({ objects, ...sound })));
-  expect(done).toHaveBeenCalledWith({ objects: [{ events: [{ actions: [] }] }], ...sound });
+  expect(done).toHaveBeenCalledWith({
+    objects: [{ events: [{ actions: [] }, {}, {}], ids: ['a', 'b'] }],
+    ...sound,
+  });
   const told = warn.mock.calls.map(([text]) => /`.*`/.exec(text)?.[0]);
   expect(told).toEqual([
     '`data.objects.1.events.1.actions.0`',
     '`data.objects.1.events.0`',
-    '`data.objects.1.events.2`',
     '`data.objects.1.events.3`',
+    '`data.objects.1.ids.1`',
     '`data.objects.0`',
   ]);
 });

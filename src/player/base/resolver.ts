@@ -108,7 +108,7 @@ export const resolver = {
   isRelativePath: (path: string): boolean => !path.startsWith(refs.PLAYER),
   isPropRef: (text: string): boolean => text.includes(PROPERTY),
   normalizePropRef: (text: string): string => text.replace(PROPERTY, ''),
-  splitPath: (path: string): string[] => path.split(PATH_DELIMITER),
+  splitPath: (path: string): string[] => String(path).split(PATH_DELIMITER),
   joinPath: (segments: readonly string[]): string => segments.join(PATH_DELIMITER),
   /** `RAND|1|6`: the variable that receives it draws a number. */
   isRandomToken: (value: unknown): boolean => String(value).startsWith('RAND'),

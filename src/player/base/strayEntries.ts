@@ -14,13 +14,16 @@ export function leaveOutStrays(holder: object, path: string): void {
 }
 
 function cleanList(list: unknown[], path: string): void {
-  const holdsRecords = list.some(isRecord);
+  const isFirstRecord = isRecord(list[0]);
+  if (list.every((entry) => entry !== null && isRecord(entry) === isFirstRecord)) return;
+  const present = list.filter((entry) => entry !== null);
+  // Whatever most of them are.
+  const holdsRecords = present.filter(isRecord).length * 2 >= present.length;
   const isSound = (entry: unknown) =>
-    holdsRecords ? isRecord(entry) || isTextOfDrawing(entry, path) : entry !== null;
-  if (list.every(isSound)) return;
+    entry !== null && (isRecord(entry) === holdsRecords || isTextOfDrawing(entry, path));
   const sound = list.filter((entry, place) => {
     if (isSound(entry)) return true;
-    report(backtick(`${path}.${place}`), 'is no record and is left out');
+    report(backtick(`${path}.${place}`), 'is not like the others and is left out');
     return false;
   });
   list.splice(0, list.length, ...sound);

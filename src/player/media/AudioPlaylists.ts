@@ -32,7 +32,7 @@ export class AudioPlaylists extends BaseCollection<AudioPlaylist> {
   }
 
   findPlaylist(slideId: string): AudioPlaylist | undefined {
-    return this.find((playlist) => playlist.slideids().includes(slideId));
+    return this.find((playlist) => playlist.slideids()?.includes(slideId));
   }
 
   /** Fetches the music of a slide that the learner goes to, when it doesn't play already. */

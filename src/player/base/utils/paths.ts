@@ -51,12 +51,16 @@ function step(place: Place, segment: string | number): unknown {
   return place.get?.(segment);
 }
 
-const without = (head: string) => (path: string) => path.replace(head + PATH_DELIMITER, '');
+/** Of an entry that lacks its path, nothing is left. */
+const without =
+  (head: string) =>
+  (path: string | undefined): string =>
+    path?.replace(head + PATH_DELIMITER, '') ?? '';
 
 export const stripPlayer = without(refs.PLAYER);
 export const stripChoice = without(refs.CHOICES);
 export const stripStatement = without(refs.STMTS);
 
 /** With the player's own head, once. */
-export const prefixWithPlayer = (path: string): string =>
+export const prefixWithPlayer = (path: string | undefined): string =>
   refs.PLAYER + PATH_DELIMITER + stripPlayer(path);

@@ -25,7 +25,8 @@ export class SequenceCtrlSlideObject extends SlideObject {
   declare itemslist: readonly ListItem[];
 
   override initialize(): void {
-    this.itemsListOrder = this.data()?.itemlist ?? [];
+    // Without its name an entry has no place in an answer.
+    this.itemsListOrder = this.data()?.itemlist?.filter(({ itemdata }) => itemdata) ?? [];
     this.itemslist = shuffled(this.itemsListOrder);
     this.startOrder();
   }

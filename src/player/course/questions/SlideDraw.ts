@@ -70,6 +70,7 @@ export class SlideDraw extends BaseModel<SlideDrawAttributes, typeof association
     this.isInReview = false;
     this.slidesDfd = new Deferred();
     this.slides(new Slides([], { parent: this }));
+    if (!this.sliderefs()) this.sliderefs([]);
   }
 
   getScene(): Scene {
