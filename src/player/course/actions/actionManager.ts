@@ -15,7 +15,6 @@ import {
   answer,
   answererOf,
   type Handlers,
-  isDeparture,
   isJump,
   type ManagerKind,
   type PlayerKind,
@@ -23,6 +22,7 @@ import {
 import { deliver, findTarget } from './actionTarget.ts';
 import { conditioner } from './conditioner.ts';
 import { presses } from './presses.ts';
+import { replays } from './replay.ts';
 
 /** What travels along a list of actions. Each action gets a copy; only `cancel` comes back. */
 export interface ActionContext extends RefContext {
@@ -63,8 +63,6 @@ let depth = 0;
 let count = 0;
 /** Either limit was reached: all lists end, and the outermost goes on with its next action. */
 let isRunaway = false;
-/** Known while the learner is to stay here: whether an action has wanted to lead them away. */
-let isHeldHere: boolean | undefined;
 
 /** Runs what the author wants to happen. `actions.ts` lists the kinds of actions there are. */
 export const actionManager = {
@@ -104,15 +102,13 @@ export const actionManager = {
   executeAction(action: ActionRecord, data: ActionContext): void {
     const { kind } = action;
     if (actionManager.silenceActions[kind]) return;
-    if (isHeldHere !== undefined && isDeparture(kind)) {
-      isHeldHere = true;
-      return;
-    }
     const context = data?.context;
     if (!context) {
       report('executeAction', 'Cannot execute action without a context:', backtick(kind));
       return;
     }
+    const perform = () => actionManager.executeAction(action, data);
+    if (replays.leavesOut(action, perform)) return;
     // As when the pointer leaves a button that has led to another slide.
     if (isTooLate(kind, data)) {
       if (isJump(kind)) reportSkipped(action, data);
@@ -126,17 +122,6 @@ export const actionManager = {
     else if (answerer === 'target' || !kind) deliver(action, data);
     else if (!isJump(kind)) {
       report('executeAction', `unknown action ${backtick(kind)} of ${nameOf(context)}, skipped`);
-    }
-  },
-
-  /** Whatever is set off here leaves the learner on the slide. Tells whether anything wanted to. */
-  stayDuring(run: () => void): boolean {
-    isHeldHere = false;
-    try {
-      run();
-      return Boolean(isHeldHere);
-    } finally {
-      isHeldHere = undefined;
     }
   },
 

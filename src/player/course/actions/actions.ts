@@ -130,20 +130,6 @@ const jumps = new Set<ActionKind>([
 
 export const isJump = (kind: ActionKind): boolean => jumps.has(kind);
 
-const departures = new Set<ActionKind>([
-  ...jumps,
-  'close_player',
-  'close_window',
-  'closewndgotoslide',
-  'reset_player',
-  'resetslide',
-  'trigger_next_slide',
-  'trigger_prev_slide',
-]);
-
-/** After one of these the slide is gone, or starts afresh. */
-export const isDeparture = (kind: ActionKind): boolean => departures.has(kind);
-
 type Answerer = 'manager' | 'player' | 'target';
 
 const answerers = new Map<string, Answerer>();

@@ -66,7 +66,9 @@ export const slideLayerResumable = mixin<SlideLayer>({
     const reader = new RecordReader(text);
     this.wasForcedResumed = isForced;
     this.setAsViewed();
-    this.timeline().setResumeData(reader.chunk());
+    const wishes = this.timeline().setResumeData(reader.chunk());
+    // Nobody is led away by a layer that is closed: one that wants it plays again when it opens.
+    if (wishes.some(({ isDeparture }) => isDeparture)) this.timeline().resetResume();
     this.setObjectsResumeData(reader.chunk(), isForced);
     this.audiolib().setResumeData(reader.chunk(), isForced);
     this.variables().setResumeData(reader.chunk());

@@ -1,3 +1,4 @@
+import type { Wish } from '../actions/replay.ts';
 import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { Chunk } from './Chunk.ts';
@@ -48,13 +49,23 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   const base = slide.getBaseLayer();
   const layers = slide.slideLayers();
   const reader = new RecordReader(text);
-  base.timeline().setResumeData(reader.chunk());
+  takeUp(slide, base.timeline().setResumeData(reader.chunk()));
   base.setObjectsResumeData(reader.chunk(), isForced);
   layers.setResumeData(reader.chunk(), isForced);
   const openLayers = reader.chunk();
   base.audiolib().setResumeData(reader.chunk(), isForced);
   slide.variables().setResumeData(reader.chunk());
   layers.restoreActiveLayers(openLayers);
+}
+
+/**
+ * A slide that has led the learner on would do so again as soon as they are back: it plays again. So does
+ * one of an earlier launch, of which that is not known.
+ */
+function takeUp(slide: Slide, wishes: Wish[]): void {
+  if (slide.hasLedAway !== false && wishes.some(({ isDeparture }) => isDeparture)) {
+    slide.getBaseLayer().timeline().resetResume();
+  } else if (slide.visit && !slide.pauseForResume) slide.visit.wishes = wishes;
 }
 
 const chunkOf = (position: number): string => Chunk.create(Chunk.toUnsignedString64(position));

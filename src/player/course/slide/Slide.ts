@@ -153,6 +153,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   declare private slideRef?: SlideRef;
   declare private varAndPropSubscriptions?: ListenerRemoval[];
 
+  /** Its timeline has led the learner away in this launch. Unknown until they have been here in it. */
+  declare hasLedAway?: boolean;
   /** The learner has been here. */
   declare viewed: boolean;
   /** A new draw has taken its place in the course. */
@@ -314,6 +316,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.applyResumeData();
     for (const layer of this.slideLayers()) layer.resetObjectTransforms();
     this.beginPlayback();
+    this.visit?.fulfilWishes();
   }
 
   /** Starts afresh, with every layer that the learner had left open or has not opened again. */

@@ -4,6 +4,7 @@ import { stripPlayer } from '../../base/utils.ts';
 import { isPending, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
+import type { Wish } from '../actions/replay.ts';
 import type { SlideWindow } from '../windows/SlideWindow.ts';
 import { stayOn } from '../windows/slideArrival.ts';
 import { windowStack } from '../windows/windowStack.ts';
@@ -56,6 +57,8 @@ export class SlideVisit {
    * it recorded: a blank record would take the place of what is known.
    */
   hasBegun = false;
+  /** What its timeline still wants, once the slide is there. */
+  wishes: Wish[] = [];
   private hasArrived = false;
   private assetLoad?: Vow;
 
@@ -66,6 +69,11 @@ export class SlideVisit {
 
   get isOnPage(): boolean {
     return this.state === 'drawn' || this.state === 'there';
+  }
+
+  /** It is gone, or another slide was asked for in its window. */
+  get isLeaving(): boolean {
+    return this.isReplaced || this.state === 'gone' || this.window?.coming !== undefined;
   }
 
   begin(stage: SlideStage): void {
@@ -110,6 +118,19 @@ export class SlideVisit {
     const { slide } = this;
     if (this.hasBegun) slide.prepareResumeData();
     else slide.setResumeData(slide.getResumeData(), false);
+  }
+
+  fulfilWishes(): void {
+    const { slide, wishes } = this;
+    this.wishes = [];
+    slide.hasLedAway ??= false;
+    if (wishes.length === 0) return;
+    slide
+      .getBaseLayer()
+      .timeline()
+      .act(() => {
+        for (const wish of wishes) wish.perform();
+      });
   }
 
   /** The pictures are there, will not come, or need not be waited for. */
@@ -182,5 +203,6 @@ export class SlideVisit {
     slide.executePlayerEvent('onslidestart');
     slide.trigger('started');
     pubSub.trigger(events.slide.STARTED, stripPlayer(slide.absoluteId ?? ''));
+    this.fulfilWishes();
   }
 }

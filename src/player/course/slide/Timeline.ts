@@ -6,7 +6,11 @@ import { uniqueId } from '../../base/uniqueId.ts';
 import { clamp } from '../../base/utils.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
 import { type ActionContext, actionManager } from '../actions/actionManager.ts';
+import { DragReplay, ReturnReplay, replays, type Wish } from '../actions/replay.ts';
 import { Chunk } from '../resume/Chunk.ts';
+import { windowStack } from '../windows/windowStack.ts';
+import type { Slide } from './Slide.ts';
+import type { SlideLayer } from './SlideLayer.ts';
 
 export type PlaybackState = 'playing' | 'paused' | 'ended';
 
@@ -31,6 +35,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
       subscriptions: {
         [pageEvents.VISIBILITY_HIDDEN]: 'onPageHidden',
         [pageEvents.VISIBILITY_SHOWN]: 'onPageShown',
+        [events.player.CLOSING]: 'onPlayerClosing',
       },
       shortEvents: { self: { 'change:duration': 'updateDuration' } },
     });
@@ -49,6 +54,12 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   /** Where it is to start, and whether it has yet to go there. */
   declare resetValue: number;
   declare renderDirty: boolean;
+  /** What happens now is its own doing: a cue runs, or what follows from its end. */
+  declare isActing: boolean;
+  /** Its cues only show what is there. */
+  declare private replay?: ReturnReplay | DragReplay;
+  /** The last move of the learner who is dragging the seek bar. */
+  declare private drag?: { time: number; replay: DragReplay };
   /** It is only waiting for the page to be seen again. */
   declare wasPlaying: boolean;
 
@@ -59,6 +70,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     this.isSeeking = false;
     this.beforeSeekTime = 0;
     this.wasPlaying = false;
+    this.isActing = false;
     this.updateDuration();
     for (const cue of this.events() ?? []) this.addCue(cue);
     this.resetResume();
@@ -105,7 +117,9 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   progress(fraction?: number): number | undefined {
     const duration = this.duration();
     if (fraction !== undefined) {
-      this.seek(Math.floor(fraction * (duration ?? 0)));
+      const time = Math.floor(fraction * (duration ?? 0));
+      if (this.isSeeking) this.dragTo(time);
+      else this.seek(time);
       return undefined;
     }
     if (duration === undefined) return 0;
@@ -123,8 +137,9 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   }
 
   onSeekEnd(): void {
+    this.finishDrag();
     this.trigger(timelineEvents.SEEK_END, this.seekPlaybackState);
-    if (this.seekPlaybackState === 'playing') this.play();
+    if (this.seekPlaybackState === 'playing') this.goOn();
     else this.pause();
     this.isSeeking = false;
   }
@@ -188,10 +203,12 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     return Chunk.toSignedString64(this.elapsedTime());
   }
 
-  setResumeData(text: string): void {
+  /** Gives what its cues still want to happen, once the learner is back. */
+  setResumeData(text: string): Wish[] {
     this.startAt(Chunk.fromSignedString64(text));
-    // A slide that goes on by itself would be gone as soon as the learner is back: it plays again.
-    if (actionManager.stayDuring(() => this.pause())) this.startAt(0);
+    const replay = new ReturnReplay(this.getSlide());
+    this.replayWith(replay, () => this.pause());
+    return replay.wishes;
   }
 
   resetResume(): void {
@@ -227,6 +244,15 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     this.play();
   }
 
+  /** The page may stay, and the learner with it. */
+  onPlayerClosing(): void {
+    if (this.isActing) this.getSlide().hasLedAway = true;
+  }
+
+  private getSlide(): Slide {
+    return (this.parent as SlideLayer).getSlide();
+  }
+
   private addCue(cue: TimelineCue): void {
     const label = uniqueId('timeline-');
     this.timeline?.add(label, cue.time);
@@ -236,21 +262,74 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   }
 
   private runCue({ time, actions }: TimelineCue, timelineLabel: string): void {
-    actionManager.executeActions(actions ?? [], {
-      context: this.getClosestThisRef() as ActionContext['context'],
-      timelineLabel,
-      isSeekAction: this.isSeeking,
-      beforeSeekTime: this.beforeSeekTime,
-      time,
-      currentTime: this.elapsedTime(),
-    });
+    const run = () =>
+      actionManager.executeActions(actions ?? [], {
+        context: this.getClosestThisRef() as ActionContext['context'],
+        timelineLabel,
+        isSeekAction: this.isSeeking,
+        beforeSeekTime: this.beforeSeekTime,
+        time,
+        currentTime: this.elapsedTime(),
+      });
+    this.act(run, time >= (this.duration() ?? 0));
+  }
+
+  /** What runs here is this timeline's own doing. */
+  act(run: () => void, isAtEnd = false): void {
+    const wasActing = this.isActing;
+    const { visit } = this.getSlide();
+    const wasLeaving = visit?.isLeaving;
+    this.isActing = true;
+    try {
+      if (this.replay) replays.run(this.replay, run, isAtEnd);
+      else run();
+    } finally {
+      this.isActing = wasActing;
+    }
+    if (visit?.isLeaving && !wasLeaving) visit.slide.hasLedAway = true;
+  }
+
+  private replayWith(replay: ReturnReplay | DragReplay, run: () => void): void {
+    this.replay = replay;
+    try {
+      run();
+    } finally {
+      this.replay = undefined;
+    }
+  }
+
+  private dragTo(time: number): void {
+    this.drag?.replay.undo();
+    const replay = new DragReplay(this.getSlide());
+    this.drag = { time, replay };
+    this.replayWith(replay, () => this.seek(time));
+  }
+
+  /** What the drag has left out happens where the learner has let go. */
+  private finishDrag(): void {
+    const { drag } = this;
+    this.drag = undefined;
+    if (!drag?.replay.hasLeftOut) return;
+    drag.replay.undo();
+    this.seek(drag.time);
+  }
+
+  /** Where the learner has let go, a cue may have opened a window over the slide, or left it. */
+  private goOn(): void {
+    const slide = this.getSlide();
+    const { visit } = slide;
+    if (visit?.isReplaced) return;
+    const isCovered = visit?.window && visit.window !== windowStack.getCurrentWindow();
+    if (isCovered) slide.onPlayTimeline();
+    this.play();
+    if (isCovered) slide.onPauseTimeline();
   }
 
   private update(): void {
     if (!this.completed && this.hasFinished()) {
       this.completed = true;
       this.trigger(timelineEvents.ENDED);
-      this.trigger(timelineEvents.COMPLETE);
+      this.act(() => this.trigger(timelineEvents.COMPLETE), true);
     }
     this.trigger(timelineEvents.TICK, this.progress());
   }

@@ -29,6 +29,8 @@ export interface Openable {
   /** A show has come to its end, and no hide has since. */
   visibleState: boolean;
   shownInCurrentView: boolean;
+  /** Its own timeline has closed it last. It would stand there for good when it opens again. */
+  hasClosedItself: boolean;
   /** Open because the learner had left it open: a slide that starts anew keeps it. */
   isShowable: boolean;
   /** Completes the show or hide whose animation runs. */
@@ -50,6 +52,7 @@ export const openable = mixin<SlideLayer>({
     this.visibleState = false;
     this.shownInCurrentView = false;
     this.isShowable = false;
+    this.hasClosedItself = false;
   },
 
   show(action: ShowLayer = {}) {
@@ -59,16 +62,15 @@ export const openable = mixin<SlideLayer>({
     if (action.hideOthers === 'onstart') this.trigger(events.layer.HIDE_OTHER_LAYERS, this);
     this.trigger(events.layer.ACTIVATED, this);
     if (this.isOpen) return;
+    if (action.hideOthers && action.hideOthers !== 'never') noteOpener(this);
 
     if (!this.resume() && !this.wasForcedResumed) {
       // The slide goes on, with whatever it counts.
       for (const object of this.objDecendants) object.leaveTarget();
       this.resetResume();
       this.trigger(events.resume.COMPLETE);
-    } else if (this.timeline().hasFinished() && closesItself(this)) {
-      // At its end it would wait for that in vain.
-      this.timeline().resetResume();
-    }
+    } else if (this.hasClosedItself) this.timeline().resetResume();
+    this.hasClosedItself = false;
     // What the layer shows from its start on is set up before it can be seen.
     this.timeline().pause();
     this.isOpen = true;
@@ -84,6 +86,8 @@ export const openable = mixin<SlideLayer>({
 
   hide(action: HideLayer = {}) {
     this.wasForcedResumed = false;
+    // Also when it is closed, and its cues run again to show it as it was.
+    if (this.timeline().isActing) this.hasClosedItself = true;
     if (!this.isOpen || this.isBaseLayer()) return;
     this.isOpen = false;
     this.cancelTransition();
@@ -115,11 +119,16 @@ export const openable = mixin<SlideLayer>({
   },
 });
 
-const closesItself = (layer: SlideLayer): boolean =>
-  layer.tracePlayerEvent('ontimelinecomplete').some(({ kind }) => kind === 'hide_slidelayer');
+/** A layer that opens another one in its own place closes itself. */
+function noteOpener(opened: SlideLayer): void {
+  for (const layer of opened.getSlide().slideLayers()) {
+    if (layer !== opened && layer.timeline().isActing) layer.hasClosedItself = true;
+  }
+}
 
-/** Everything on the layer is there. */
+/** Everything on the layer is there. It may have been closed again by then. */
 function start(layer: SlideLayer): void {
+  if (!layer.isOpen) return;
   layer.timeline().play();
   pubSub.trigger(events.layer.PLAYING);
   layer.currView?.updateTrueVisibility(true);

@@ -8,6 +8,7 @@ import { resolver } from '../../base/resolver.ts';
 import { isNumeric } from '../../base/utils.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
+import { replays } from '../actions/replay.ts';
 import { varTypes } from '../constants.ts';
 import { Chunk } from '../resume/Chunk.ts';
 import { escapeText, unescapeText } from '../resume/escapeText.ts';
@@ -65,7 +66,8 @@ export class Variable extends BaseModel<VariableRecord> {
     const operand = action.value
       ? resolver.getRef<VariableValue>(action.value, data.context, data)
       : present;
-    this.changeValue(operators[operator](present, this.getRandom(operand)));
+    const value = operators[operator](present, this.getRandom(operand));
+    this.changeValue(replays.valueFor(this, value, operator !== 'set'));
   }
 
   /** Tells the triggers that watch this variable, then everyone. */

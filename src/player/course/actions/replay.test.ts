@@ -1,0 +1,299 @@
+// @vitest-environment happy-dom
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ActionRecord, TimelineCue } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+import { goTo, hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+
+beforeEach(() => localStorage.clear());
+
+const MINUTE = 60_000;
+const kept = { slide: { resume: true }, record: { resume: true } };
+const stored = { resume: { id: 'course', flashresume: true } as never };
+const cue = (time: number, ...actions: ActionRecord[]): TimelineCue => ({ time, actions });
+const openTip = goTo('tip', 'LightboxWnd');
+const variables = ['score', 'stars', 'visits'].map(
+  (name) => ({ kind: 'variable', name, type: 'number', value: 0 }) as const,
+);
+const change = (operator: 'add' | 'set', value: number, name = 'score'): ActionRecord => ({
+  kind: 'adjustvar',
+  variable: `_player.${name}`,
+  operator,
+  value: { type: 'number', value },
+});
+const whenSeen = (...thenActions: ActionRecord[]): ActionRecord => ({
+  kind: 'if_action',
+  condition: {
+    statement: {
+      kind: 'compare',
+      operator: 'eq',
+      typea: 'var',
+      valuea: '_player.stars',
+      typeb: 'number',
+      valueb: 1,
+    },
+  },
+  thenActions,
+});
+
+function open(slide: Omit<SlideSketch, 'id'>): OpenCourse {
+  const slides = [
+    { duration: 3 * MINUTE, ...kept, ...slide, id: 'hub' },
+    { id: 'sea' },
+    { id: 'tip' },
+  ];
+  return openCourse({ slides, variables, windows: ['LightboxWnd'], record: stored });
+}
+
+const place = (course: OpenCourse) => [
+  course.slide().id,
+  Math.round(course.slide().currentTimeline().elapsedTime() / 1000),
+];
+const close = () => pubSub.trigger(events.window.CLOSING);
+
+/** The learner comes back: from another slide, or on another day. */
+const waysBack: [string, (course: OpenCourse, again: () => OpenCourse) => OpenCourse][] = [
+  [
+    'from another slide',
+    (course) => {
+      for (const id of ['sea', 'hub']) course.goTo(id);
+      return course;
+    },
+  ],
+  [
+    'after a relaunch',
+    (_, again) => {
+      dispatchEvent(new Event('pagehide'));
+      return again();
+    },
+  ],
+];
+
+describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => {
+  it('stands where it was, without the window that had opened on the way', () => {
+    const start = () => open({ cues: [cue(2000, openTip)] });
+    const course = start();
+    course.frames.play(2100);
+    expect(course.slide().id).toBe('tip');
+    close();
+    course.frames.play(MINUTE);
+    expect(place(comeBack(course, start))).toEqual(['hub', 62]);
+  });
+
+  it('opens once more what had opened at its end', () => {
+    const start = () => open({ on: { ontimelinecomplete: [openTip] } });
+    let course = start();
+    course.frames.play(3 * MINUTE + 100);
+    for (const _visit of ['first', 'second']) {
+      close();
+      course.frames.play(1000);
+      expect(place(course)).toEqual(['hub', 180]);
+      course = comeBack(course, start);
+      expect(course.slide().id).toBe('tip');
+    }
+  });
+
+  it('leaves alone what its cues add to, and sets again what they set', () => {
+    const start = () =>
+      open({
+        cues: [cue(0, change('set', 0), change('set', 5, 'stars')), cue(1000, change('add', 1))],
+        on: { onslidestart: [change('add', 1, 'visits')] },
+      });
+    let course = start();
+    course.frames.play(1100);
+    for (const visits of [2, 3]) {
+      course.presentation.variables().get('score')?.changeValue(7);
+      course.presentation.variables().get('stars')?.changeValue(0);
+      course = comeBack(course, start);
+      expect(['score', 'stars', 'visits'].map(course.variable)).toEqual([7, 5, visits]);
+    }
+  });
+});
+
+it('brings back a window that is still open, and that one only', () => {
+  const start = () => open({ on: { ontimelinecomplete: [openTip] } });
+  start().frames.play(3 * MINUTE + 100);
+  dispatchEvent(new Event('pagehide'));
+  const course = start();
+  course.frames.play(100);
+  expect(course.slide().id).toBe('tip');
+  close();
+  course.frames.play(100);
+  expect(place(course)).toEqual(['hub', 180]);
+});
+
+describe('a hub whose end leads on when all is seen', () => {
+  const start = () =>
+    open({ duration: 30_000, on: { ontimelinecomplete: [whenSeen(goTo('sea'))] } });
+  const see = (course: OpenCourse) => course.presentation.variables().get('stars')?.changeValue(1);
+
+  it('does so at once when the learner is back, and plays again when they go back from there', () => {
+    const course = start();
+    course.frames.play(31_000);
+    expect(place(course)).toEqual(['hub', 30]);
+    course.goTo('tip');
+    see(course);
+    course.goTo('hub');
+    course.frames.play(100);
+    expect(course.slide().id).toBe('sea');
+    course.goTo('hub');
+    course.frames.play(100);
+    expect(place(course)).toEqual(['hub', 0]);
+    course.frames.play(31_000);
+    expect(course.slide().id).toBe('sea');
+  });
+
+  it('plays again on another day', () => {
+    const course = start();
+    course.frames.play(31_000);
+    see(course);
+    dispatchEvent(new Event('pagehide'));
+    expect(place(start())).toEqual(['hub', 0]);
+  });
+});
+
+it('lets a last slide close the course once, and not whenever the learner comes back', () => {
+  vi.spyOn(window, 'close').mockReturnValue();
+  const start = () => open({ on: { ontimelinecomplete: [{ kind: 'close_player' }] } });
+  const course = start();
+  course.frames.play(3 * MINUTE + 100);
+  const closing = vi.fn();
+  pubSub.on(events.player.CLOSING, closing);
+  for (const [, comeBack] of waysBack) {
+    const again = comeBack(course, start);
+    again.frames.play(100);
+    expect(place(again)).toEqual(['hub', 0]);
+  }
+  expect(closing).not.toHaveBeenCalled();
+});
+
+describe('a layer that keeps its state', () => {
+  const layer = (course: OpenCourse, id: string) => course.slide().slideLayers().get(id);
+  const openNote = { ...showLayer('_parent.note'), hideOthers: 'onstart' } as ActionRecord;
+
+  it.each<[string, Partial<SlideSketch>, number]>([
+    [
+      'from its start, when its end closes it',
+      { on: { ontimelinecomplete: [hideLayer('_this')] } },
+      0,
+    ],
+    ['from its start, when a cue closes it', { cues: [cue(4000, hideLayer('_this'))] }, 0],
+    ['from its start, when it opens another in its place', { cues: [cue(5000, openNote)] }, 0],
+    [
+      'at its end, when that closes another',
+      { on: { ontimelinecomplete: [hideLayer('_parent.note')] } },
+      5,
+    ],
+  ])('opens again %s', (_words, own, seconds) => {
+    const course = open({
+      layers: [
+        { id: 'film', record: { resume: true }, ...own },
+        { id: 'note', record: { resume: true } },
+      ],
+    });
+    const film = () => layer(course, 'film');
+    film()?.show();
+    course.frames.play(6000);
+    film()?.hide();
+    for (const wayBack of [[], ['sea', 'hub']]) {
+      for (const id of wayBack) course.goTo(id);
+      layer(course, 'note')?.hide();
+      film()?.show();
+      expect(Math.round((film()?.timeline().elapsedTime() ?? 0) / 1000)).toBe(seconds);
+      course.frames.play(6000);
+      film()?.hide();
+    }
+  });
+
+  it.each([
+    ['the learner', []],
+    ['a cue', [cue(1000, showLayer('film'))]],
+  ])('leads nobody away when it is closed again that %s had opened', (_, cues) => {
+    const on = { ontimelinecomplete: [whenSeen(goTo('sea'))] };
+    const course = open({ cues, layers: [{ id: 'film', record: { resume: true }, on }] });
+    if (cues.length === 0) layer(course, 'film')?.show();
+    course.frames.play(8000);
+    layer(course, 'film')?.hide();
+    course.goTo('tip');
+    course.presentation.variables().get('stars')?.changeValue(1);
+    course.goTo('hub');
+    course.frames.play(10_000);
+    expect(place(course)).toEqual(['hub', 18]);
+  });
+});
+
+describe('a question on a slide that keeps its state', () => {
+  const judge: ActionRecord = { kind: 'eval_interaction', interactionId: 'question' };
+  const reset: ActionRecord = {
+    kind: 'resetquiz',
+    quizRef: { type: 'string', value: '_player.quiz' },
+  };
+  const start = (...actions: ActionRecord[]) => {
+    const asked = { ...questionSlide('a', 1, {}, { resume: true }), cues: [cue(1000, ...actions)] };
+    return openQuiz({ slides: [asked, { id: 'b' }] });
+  };
+
+  it.each([
+    ['judged', judge],
+    ['reset', reset],
+  ])('is %s at a cue once, and not whenever the learner comes back', (_, action) => {
+    const course = start(action);
+    if (action === judge) course.choose('a', 'right');
+    course.frames.play(1100);
+    if (action === reset) course.answer('a', 'right');
+    for (const id of ['b', 'a']) course.goTo(id);
+    expect(course.question('a').getPlayerPropsRaw()).toMatchObject({
+      AttemptCount: 1,
+      Status: 'correct',
+    });
+  });
+
+  it('is judged once when the learner drags the seek bar over the cue', () => {
+    const course = start(judge);
+    course.choose('a', 'right');
+    drag(course, 0.3, 0.5, 0.9);
+    expect(course.question('a').prop('AttemptCount')).toBe(1);
+  });
+});
+
+/** Along the seek bar, to these parts of the timeline. */
+function drag(course: OpenCourse, ...parts: number[]): void {
+  const timeline = course.slide().currentTimeline();
+  timeline.onSeekStart();
+  for (const part of parts) timeline.progress(part);
+  timeline.onSeekEnd();
+}
+
+describe('a drag along the seek bar', () => {
+  const start = () => {
+    const cues = [
+      cue(MINUTE, change('add', 1), change('set', 5, 'stars')),
+      cue(2 * MINUTE, goTo('sea')),
+    ];
+    return open({ cues });
+  };
+
+  it.each([
+    [0.4, 0.9, 0.5],
+    [0.5, 0.4, 0.1],
+    [0.1, 0.5, 0.8],
+  ])('by %d and %d to %d ends as one press there', (...parts) => {
+    const [dragged, pressed] = [parts, parts.slice(-1)].map((way) => {
+      const course = start();
+      drag(course, ...way);
+      return [...place(course), course.variable('score'), course.variable('stars')];
+    });
+    expect(dragged).toEqual(pressed);
+  });
+
+  it('waits below a window that opens there', () => {
+    const course = open({ cues: [cue(MINUTE, openTip)] });
+    const timeline = course.slide().currentTimeline();
+    drag(course, 0.2, 0.5);
+    expect([course.slide().id, timeline.isPlaying()]).toEqual(['tip', false]);
+    close();
+    expect([...place(course), timeline.isPlaying()]).toEqual(['hub', 90, true]);
+  });
+});

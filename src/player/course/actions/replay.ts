@@ -1,0 +1,127 @@
+import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
+import type { Slide } from '../slide/Slide.ts';
+import type { Variable } from '../variables/Variable.ts';
+import { isDeparture, opensWindow } from './departures.ts';
+
+/** Cues run again to show the slide as it is at another time. What lasts must not happen once more. */
+interface Replay {
+  leavesOut(action: ActionRecord, perform: () => void, isAtEnd: boolean): boolean;
+  valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue;
+}
+
+let current: Replay | undefined;
+/** What runs now belongs to the end of the timeline. */
+let isAtEnd = false;
+
+/** Actions ask here before they do anything, and before they change a variable. */
+export const replays = {
+  run(replay: Replay, cue: () => void, belongsToEnd = false): void {
+    const outer = { current, isAtEnd };
+    current = replay;
+    isAtEnd = belongsToEnd;
+    try {
+      cue();
+    } finally {
+      ({ current, isAtEnd } = outer);
+    }
+  },
+
+  /** Some of what is left out may still happen later: `perform` does it then. */
+  leavesOut: (action: ActionRecord, perform: () => void): boolean =>
+    current?.leavesOut(action, perform, isAtEnd) ?? false,
+
+  /** What an action makes of a variable. A sum builds on the present value. */
+  valueFor: (variable: Variable, value: VariableValue, isSum: boolean): VariableValue =>
+    current ? current.valueFor(variable, value, isSum) : value,
+};
+
+const OTHER_PAGES: ActionKind[] = ['emailto', 'open_url', 'open_video', 'printresults'];
+const VERDICTS: ActionKind[] = ['eval_interaction', 'resetquiz'];
+/** They count once in each attempt, however often they run. */
+const HAND_INS: ActionKind[] = ['eval_all_unanswered', 'setquizcomplete'];
+
+/** What a slide that comes back still wants, once it is there. */
+export interface Wish {
+  isDeparture: boolean;
+  perform(): void;
+}
+
+/**
+ * The slide comes back to where the learner has left it. What its cues have opened, judged and added
+ * up by then is done. A departure is not: its condition may be new. Nor is a window that opens at the
+ * very end, where the slide stands: it may hold the only way on.
+ */
+export class ReturnReplay implements Replay {
+  readonly wishes: Wish[] = [];
+  private readonly slide: Slide;
+  private readonly formerValues = new Map<Variable, VariableValue>();
+  private readonly sums = new Set<Variable>();
+
+  constructor(slide: Slide) {
+    this.slide = slide;
+  }
+
+  leavesOut(action: ActionRecord, perform: () => void, isAtEnd: boolean): boolean {
+    const { kind } = action;
+    if (OTHER_PAGES.includes(kind) || VERDICTS.includes(kind)) return true;
+    const isWindow = opensWindow(action, this.slide);
+    const leadsAway = isDeparture(action, this.slide);
+    if (!isWindow && !leadsAway && !HAND_INS.includes(kind)) return false;
+    if (!isWindow || isAtEnd) this.wishes.push({ isDeparture: leadsAway, perform });
+    return true;
+  }
+
+  /** Outside the slide, which has begun afresh, a variable that they add to stays as it is. */
+  valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue {
+    if (variable.getClosestAncestor((ancestor) => ancestor === this.slide)) return value;
+    const former = this.formerValues.get(variable) ?? variable.value();
+    this.formerValues.set(variable, former);
+    if (isSum) this.sums.add(variable);
+    return this.sums.has(variable) ? former : value;
+  }
+}
+
+const LASTING: ActionKind[] = [
+  ...OTHER_PAGES,
+  ...VERDICTS,
+  ...HAND_INS,
+  'exe_javascript',
+  'set_course_status',
+  'trigger_host_event',
+];
+
+/** One move of a drag along the seek bar. Only where the learner lets go do its cues count. */
+export class DragReplay implements Replay {
+  /** The cues here do more than show the slide. */
+  hasLeftOut = false;
+  private readonly slide: Slide;
+  private readonly formerValues = new Map<Variable, VariableValue>();
+
+  constructor(slide: Slide) {
+    this.slide = slide;
+  }
+
+  leavesOut(action: ActionRecord): boolean {
+    const { slide } = this;
+    const isLeftOut =
+      LASTING.includes(action.kind) || isDeparture(action, slide) || opensWindow(action, slide);
+    this.hasLeftOut ||= isLeftOut;
+    return isLeftOut;
+  }
+
+  valueFor(variable: Variable, value: VariableValue): VariableValue {
+    if (!this.formerValues.has(variable)) this.formerValues.set(variable, variable.value());
+    return value;
+  }
+
+  /** The learner has moved on: the variables are as they were before. */
+  undo(): void {
+    replays.run(this, () => {
+      for (const [variable, value] of this.formerValues) variable.changeValue(value);
+    });
+    // Triggers that have heard of one may have changed another.
+    for (const [variable, value] of this.formerValues) {
+      if (variable.value() !== value) variable.restoreValue(value);
+    }
+  }
+}
