@@ -32,7 +32,7 @@ export function ReportView({ record }: { record: PrintRecord }) {
 type Options = PrintRecord['g_oPrintOptions'];
 
 function Marks({ quiz, options }: { quiz: PrintedQuiz; options: Options }) {
-  const isPassed = quiz.nPtScore >= quiz.nPassingScore;
+  const isPassed = quiz.bPassed ?? quiz.nPtScore >= quiz.nPassingScore;
   return (
     <dl class="marks">
       {options.bShowUserScore && <Mark name="Your score" value={`${quiz.nPtScore}%`} />}

@@ -37,6 +37,8 @@ export interface PrintedQuiz {
   nPtScore: number;
   dtmFinished?: string;
   arrQuestions: PrintedQuestion[];
+  /** Only where the percentages say otherwise, as when a part was failed that had to be passed. */
+  bPassed?: boolean;
 }
 
 export interface PrintedQuestion {
@@ -72,15 +74,21 @@ export function printRecord(
   };
 }
 
-const printed = (quiz: Quiz): PrintedQuiz => ({
-  strQuizId: idOf(quiz),
-  strQuizName: quiz.get('lmstext') ?? '',
-  nScore: quiz.prop('Score'),
-  nPassingScore: quiz.prop('PassPercent') ?? 0,
-  nPtScore: quiz.prop('PercentScore'),
-  dtmFinished: quiz.timeComplete?.toISOString(),
-  arrQuestions: quiz.flatInteractions.map(printedQuestion),
-});
+function printed(quiz: Quiz): PrintedQuiz {
+  const nPassingScore = quiz.prop('PassPercent') ?? 0;
+  const nPtScore = quiz.prop('PercentScore');
+  const bPassed = quiz.isPassed();
+  return {
+    strQuizId: idOf(quiz),
+    strQuizName: quiz.get('lmstext') ?? '',
+    nScore: quiz.prop('Score'),
+    nPassingScore,
+    nPtScore,
+    dtmFinished: quiz.timeComplete?.toISOString(),
+    arrQuestions: quiz.flatInteractions.map(printedQuestion),
+    ...(bPassed !== nPtScore >= nPassingScore && { bPassed }),
+  };
+}
 
 const printedQuestion = (question: Interaction, place: number): PrintedQuestion => ({
   nQuestionNumber: place + 1,

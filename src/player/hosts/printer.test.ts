@@ -44,6 +44,27 @@ it('prints the questions of a combined result by its parts', () => {
   ]);
 });
 
+it('says that a learner has failed where the percentages alone would not', () => {
+  const course = openQuiz({
+    slides: [questionSlide('knots'), questionSlide('lights')],
+    quizzes: [
+      { id: 'deck', passPercent: 100, sliderefs: [{ id: 'scene.knots' }] },
+      { id: 'bridge', passPercent: 100, sliderefs: [{ id: 'scene.lights' }] },
+      {
+        id: 'quiz',
+        passPercent: 50,
+        sliderefs: [],
+        quizrefs: ['deck', 'bridge'].map((id) => ({ id: `_player.${id}`, mustpass: true })),
+      },
+    ],
+  });
+  const verdict = () => printed(course).g_listQuizzes.quiz;
+  course.answer('knots', 'right');
+  expect(verdict()).toMatchObject({ nPtScore: 50, nPassingScore: 50, bPassed: false });
+  course.answer('lights', 'right');
+  expect(verdict()).not.toHaveProperty('bPassed');
+});
+
 it('knows when a quiz was finished, and takes the present time for another', () => {
   const course = openQuiz({ slides: [questionSlide('knots')] });
   const open = printed(course);
