@@ -7,10 +7,14 @@ import { frameVariants } from './frameVariants.ts';
 import { folder, type Handler } from './handler.ts';
 import { CHANGED_PACKAGE, type PackageChanges } from './packagePath.ts';
 
-/** Serves the package with the changes that stand in the path; all else is the files as built. */
+/**
+ * Serves the package with the changes that stand in the path; all else is the files as built. The
+ * changes may hold scripts, so another site must not lead the developer's browser here.
+ */
 export function changedPackage(packageDir: string): Handler {
   return async (request, response, url) => {
-    if (!url.pathname.startsWith(CHANGED_PACKAGE)) return false;
+    const isFromElsewhere = request.headers['sec-fetch-site'] === 'cross-site';
+    if (isFromElsewhere || !url.pathname.startsWith(CHANGED_PACKAGE)) return false;
     const [encoded = '', ...rest] = url.pathname.slice(CHANGED_PACKAGE.length).split('/');
     const changes: PackageChanges = JSON.parse(decodeURIComponent(encoded));
     const path = rest.join('/');
@@ -53,9 +57,6 @@ async function changedPage(path: string, changes: PackageChanges): Promise<strin
   return (await launchPages(settings))[path];
 }
 
-/** The settings file declares plain variables, so a later assignment is all it takes. */
-function assignments(settings: Record<string, unknown> = {}): string {
-  return Object.entries(settings)
-    .map(([name, value]) => `\n${name} = ${JSON.stringify(value)};`)
-    .join('');
-}
+/** The settings file declares plain variables of the page. */
+const assignments = (settings: Record<string, unknown> = {}): string =>
+  `\nObject.assign(window, ${JSON.stringify(settings)});`;
