@@ -8,6 +8,7 @@ import { render } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { touchHelper } from '../gestures/touchHelper.ts';
 import type { InnardProps } from './innard.ts';
+import { releaseAll } from './objectFocusable.ts';
 import { ZoomImageView } from './ZoomImageView.tsx';
 
 /** A picture, which may have a larger one behind it. */
@@ -57,10 +58,14 @@ export class ImageSlideObjectView extends BaseView<InnardProps> {
     this.zoomImage?.zoomIn();
   }
 
-  /** Space and Enter open and close the large picture. */
+  /** Space and Enter do what a click does: while the picture is large, they only close it. */
   override actionKeyCallback(): boolean {
-    if (this.zoomImage?.isZoomingIn) this.zoomImage.zoomOut();
-    else this.zoom();
+    if (this.zoomImage?.isZoomingIn) {
+      this.zoomImage.zoomOut();
+      return true;
+    }
+    releaseAll(this.props.model);
+    this.zoom();
     return true;
   }
 

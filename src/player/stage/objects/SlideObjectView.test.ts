@@ -13,6 +13,7 @@ let stage: Stage | undefined;
 afterEach(() => {
   stage?.close();
   stage = undefined;
+  document.body.innerHTML = '';
   vi.restoreAllMocks();
 });
 
@@ -112,6 +113,18 @@ it('is released by a key with all that it lies in, even while the mouse cannot',
   expect(stage.heard()).toBe('a');
   expect(viewOf('a').onActionKey(viewOf('a'), true)).toBe(true);
   expect(stage.heard()).toBe('a a group');
+});
+
+it.each([
+  ['a picture', {}, 'out out out'],
+  // The second key makes it small again.
+  ['a picture that grows', { zoomdata: { imagedata: {}, html5data: {} } }, 'out out'],
+])('is released by the keyboard as %s, too', (_, zoom, heard) => {
+  document.body.insertAdjacentHTML('beforeend', '<div id="presentation-canvas">');
+  const record = { kind: 'image', ...zoom } as unknown as SlideObjectRecord;
+  stage = openStage({ objects: [{ id: 'a', on: { onrelease: tell('out') }, record }] });
+  for (let count = 0; count < 3; count += 1) viewOf('a').onActionKey(viewOf('a'), true);
+  expect(stage.heard()).toBe(heard);
 });
 
 it('counts in a state group only where its state lets it', () => {

@@ -86,7 +86,7 @@ export const objectFocusable = mixin<Self>({
 const controlOf = ({ decorators }: Self) => decorators.slideable ?? decorators.rotatable;
 
 /** A key releases the object and all that it lies in, but not a label that it stands on. */
-function releaseAll(object: SlideObjectView['props']['model']): boolean {
+export function releaseAll(object: SlideObjectView['props']['model']): boolean {
   let isHandled = false;
   object.forEachAncestor((model) => {
     if (model.get('kind') === 'expandinglabel') return false;
