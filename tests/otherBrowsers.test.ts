@@ -1,13 +1,53 @@
-import { afterAll, beforeAll, describe, inject, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, inject, it } from 'vitest';
+import { idOf } from '../tools/course/ids.ts';
 import { hasBrowser, OTHER_BROWSERS } from '../tools/otherBrowsers.ts';
+import { changedSlide } from './changedFiles.ts';
 import { OtherBrowser } from './otherBrowsers/OtherBrowser.ts';
+import { serveWith } from './otherBrowsers/serveWith.ts';
+
+/** A slide that leads on by itself, after so many milliseconds. */
+const leadsOn = (from: string, after: number, scene: string, to: string) =>
+  changedSlide(from, (slide) => {
+    const { timeline } = slide.slideLayers.find((layer) => layer.isBaseLayer) ?? {};
+    if (!timeline) return;
+    timeline.duration = after;
+    timeline.events = timeline.events?.filter(({ time }) => time < after);
+    const objRef = { type: 'string', value: `_player.${idOf(scene)}.${idOf(to)}` } as const;
+    const actions = [{ kind: 'gotoplay', objRef } as const];
+    slide.events = [{ kind: 'ontimelinecomplete', actions }];
+  });
+
+/**
+ * Notes whether a sound plays in the audio context. Without a loudspeaker Firefox never runs that, but
+ * it tells whether it would.
+ */
+function listen(): void {
+  const { getAutoplayPolicy } = navigator as { getAutoplayPolicy?(context: object): string };
+  if (!getAutoplayPolicy) return;
+  Object.defineProperty(BaseAudioContext.prototype, 'state', {
+    get() {
+      return getAutoplayPolicy.call(navigator, this) === 'allowed' ? 'running' : 'suspended';
+    },
+  });
+  const { start } = AudioBufferSourceNode.prototype;
+  AudioBufferSourceNode.prototype.start = function (...times) {
+    Object.assign(window, { hasSounded: true });
+    start.apply(this, times);
+  };
+}
+
+const SOUNDS = `window.hasSounded ||
+  [...document.querySelectorAll('audio')].some((el) => !el.paused && el.currentTime > 0)`;
+const FILM_PLAYS = `[...document.querySelectorAll('.slide video')]
+  .some((el) => !el.paused && el.currentTime > 0.2)`;
 
 describe.each(OTHER_BROWSERS)('%s', (name) => {
-  describe.skipIf(!hasBrowser(name))('plays the course', () => {
+  describe.skipIf(!hasBrowser(name))('plays the course', { timeout: 180_000 }, () => {
     let browser: OtherBrowser;
     beforeAll(async () => {
       browser = await OtherBrowser.start(name);
     });
+    beforeEach(() => browser.resize(1000, 600));
     afterAll(() => browser.close());
 
     it('and brings the learner back to their place', async () => {
@@ -18,6 +58,23 @@ describe.each(OTHER_BROWSERS)('%s', (name) => {
       await browser.open(inject('serverUrl'));
       await browser.click('Resume');
       await browser.reads('Pick a stop');
+    });
+
+    // Safari forgets a click after five seconds, and then lets sound only those whom it has started.
+    it('with sound and film on slides that come by themselves', async () => {
+      // On a busy machine WebKit draws only a small page in time.
+      await browser.resize(640, 400);
+      const server = await serveWith({
+        ...leadsOn('chart', 6000, 'quay', 'sounds'),
+        ...leadsOn('sounds', 2000, 'quay', 'films'),
+      });
+      await browser.open(`${server.url}/package/index_lms_html5.html?StandAlone=true`);
+      await browser.look(`(${listen})()`);
+      await browser.click('Start the tour');
+      await browser.reads('Pick a stop');
+      await browser.until(SOUNDS);
+      await browser.until(FILM_PLAYS);
+      server.close();
     });
   });
 });

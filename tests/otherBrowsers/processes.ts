@@ -2,8 +2,8 @@ import { type ChildProcess, type SpawnOptions, spawn } from 'node:child_process'
 import { once } from 'node:events';
 import { setTimeout } from 'node:timers/promises';
 
-/** Milliseconds. A browser takes a second to start, and many times that on a busy machine. */
-const PATIENCE = 30_000;
+/** Milliseconds. What takes a second takes many on a busy machine. */
+const PATIENCE = 60_000;
 
 /** Starts a program that ends with this process, should nobody stop it before. */
 export function start(program: string, args: string[], options: SpawnOptions = {}): ChildProcess {

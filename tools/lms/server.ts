@@ -23,10 +23,16 @@ const OLDER_COURSE = join(import.meta.dirname, 'olderCourse');
 
 /**
  * The test LMS: its page at "/", the package below "/package/", and the package with changed
- * settings below "/with/". Peers that live on a server each add a handler here.
+ * settings below "/with/". Peers that live on a server each add a handler here. Those that are
+ * given come first.
  */
-export async function startServer(packageDir: string, port = 0): Promise<RunningServer> {
+export async function startServer(
+  packageDir: string,
+  port = 0,
+  first: Handler[] = [],
+): Promise<RunningServer> {
   const handlers: Handler[] = [
+    ...first,
     pageScript('main'),
     pageScript('preview'),
     aicc,

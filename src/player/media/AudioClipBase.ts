@@ -7,6 +7,8 @@ import { Deferred, isResolved } from '../base/vow.ts';
 /** What a kind of clip answers for all its clips. */
 export interface ClipKind {
   new (url: string): AudioClipBase;
+  /** Comes before the learner's first gesture. */
+  initialize?(): void;
   /** Finds out whether sound needs the learner's gesture first, and calls back, perhaps twice. */
   prepare(callback: () => void): void;
   checkNeedsApproval(): boolean;

@@ -1,9 +1,11 @@
 import { AudioClipBase } from './AudioClipBase.ts';
 import { DataWatch } from './DataWatch.ts';
-import { TINY_AUDIO } from './tinyMedia.ts';
+import { isSoundRefused } from './lockedMedia.ts';
+import { soundElements } from './soundElements.ts';
 
 interface SharedElement {
   el: HTMLAudioElement;
+  url: string;
   /** Loads by all clips of its address that still want it. */
   holders: number;
   /** The clip that started it last. */
@@ -22,6 +24,8 @@ export class AudioClipElement extends AudioClipBase {
   private shared?: SharedElement;
   private holders: number;
   private delayedStart?: ReturnType<typeof setTimeout>;
+  /** While it loads. */
+  private watch?: DataWatch;
   /** Wall-clock milliseconds at which the present play was asked for. */
   private startedAt: number;
   /** Every event has its one handler, so that a second load doesn't bring a second report. */
@@ -36,12 +40,18 @@ export class AudioClipElement extends AudioClipBase {
       error: () => this.fail(this.shared?.el.error?.message),
       ended: () => this.onEnded(),
       timeupdate: () => this.tellTime(this.getCurrentTime()),
+      progress: () => this.watch?.onData(),
     };
+    this.dfd.always(() => this.endWatch());
+  }
+
+  static initialize(): void {
+    soundElements.initialize();
   }
 
   static prepare(callback: () => void): void {
-    new Audio(TINY_AUDIO).play().then(callback, () => {
-      needsApproval = true;
+    isSoundRefused().then((isRefused) => {
+      needsApproval = isRefused;
       callback();
     });
   }
@@ -51,7 +61,8 @@ export class AudioClipElement extends AudioClipBase {
   }
 
   static forget(url: string): void {
-    if (elements.get(url)?.holders === 0) drop(url);
+    const shared = elements.get(url);
+    if (shared?.holders === 0) drop(shared);
   }
 
   load(): this {
@@ -63,7 +74,7 @@ export class AudioClipElement extends AudioClipBase {
       shared.el.addEventListener(name, handler);
     }
     if (shared.el.readyState >= HTMLMediaElement.HAVE_ENOUGH_DATA) this.dfd.resolve();
-    else if (this.holders === 1) this.watchLoad(shared.el);
+    else this.watch ??= new DataWatch(() => this.fail('it brings no data'));
     return this;
   }
 
@@ -82,16 +93,13 @@ export class AudioClipElement extends AudioClipBase {
     if (!shared) return;
     const { el } = shared;
     if (startAt >= el.duration) {
-      el.pause();
+      soundElements.stop(el);
       this.onEnded();
       return;
     }
-    const start = () => {
-      // A refused start is only silent: the sound counts as playing, and the slide goes on.
-      el.play().catch(() => undefined);
-    };
+    const start = () => soundElements.start(el, () => this.begin());
     if (startAt < 0) {
-      el.pause();
+      soundElements.stop(el);
       el.currentTime = 0;
       this.delayedStart = setTimeout(start, Math.round(-startAt * 1000));
     } else {
@@ -107,7 +115,7 @@ export class AudioClipElement extends AudioClipBase {
     clearTimeout(this.delayedStart);
     this.isPlaying = false;
     this.startAt = this.getCurrentTime();
-    this.shared?.el.pause();
+    if (this.shared) soundElements.stop(this.shared.el);
   }
 
   protected release(keepsMedia = false): boolean {
@@ -117,12 +125,14 @@ export class AudioClipElement extends AudioClipBase {
     this.holders -= 1;
     if (this.holders > 0) return false;
     clearTimeout(this.delayedStart);
+    this.endWatch();
     this.isPlaying = false;
     for (const [name, handler] of Object.entries(this.handlers)) {
       shared.el.removeEventListener(name, handler);
     }
-    if (shared.player === this) shared.el.pause();
-    if (shared.holders === 0 && !keepsMedia) drop(this.url);
+    if (shared.player === this) soundElements.stop(shared.el);
+    const isKept = keepsMedia && elements.get(this.url) === shared;
+    if (shared.holders === 0 && !isKept) drop(shared);
     return true;
   }
 
@@ -132,35 +142,31 @@ export class AudioClipElement extends AudioClipBase {
     return isStillWaiting ? this.startAt + (Date.now() - this.startedAt) / 1000 : time;
   }
 
-  private watchLoad(el: HTMLAudioElement): void {
-    const watch = new DataWatch(() => this.fail('it brings no data'));
-    el.addEventListener('progress', watch.onData);
-    this.dfd.always(() => {
-      watch.stop();
-      el.removeEventListener('progress', watch.onData);
-    });
+  private endWatch(): void {
+    this.watch?.stop();
+    this.watch = undefined;
   }
 
+  /** Its next load begins anew. */
   private fail(reason: string | undefined): void {
-    if (elements.get(this.url) === this.shared) drop(this.url);
+    if (elements.get(this.url) === this.shared) elements.delete(this.url);
     this.dfd.reject(reason);
   }
 }
 
 function create(url: string): SharedElement {
-  const el = new Audio();
+  const el = soundElements.take();
   el.preload = 'auto';
   el.src = url;
   document.body.append(el);
   el.load();
-  const shared = { el, holders: 0 };
+  const shared = { el, url, holders: 0 };
   elements.set(url, shared);
   return shared;
 }
 
-function drop(url: string): void {
-  const el = elements.get(url)?.el;
-  elements.delete(url);
-  el?.pause();
-  el?.remove();
+/** Nobody holds it. */
+function drop(shared: SharedElement): void {
+  if (elements.get(shared.url) === shared) elements.delete(shared.url);
+  soundElements.giveBack(shared.el);
 }

@@ -29,12 +29,14 @@ export const audioManager = {
     pubSub.on(events.main.PREPARE_AUDIO, () => {
       if (detection.isMobileOrTouchableTheme) clipKind().prepare(() => undefined);
     });
+    const kind = clipKind();
+    const hasSounds = course.assets.hasType('audio');
+    if (hasSounds) kind.initialize?.();
     const needsTap = new Deferred<[boolean]>();
     // The question takes a while. A silent slide need not wait for it.
-    if (!course.assets.hasType('audio') || !startsWith('audio', course)) {
+    if (!hasSounds || !startsWith('audio', course)) {
       return needsTap.resolve(false).promise();
     }
-    const kind = clipKind();
     kind.prepare(() => needsTap.resolve(kind.checkNeedsApproval()));
     return needsTap.promise();
   },

@@ -1,4 +1,5 @@
 import { audioContextOf } from '../device/audioContext.ts';
+import { onGesture } from '../device/gestures.ts';
 import { vendorOverrides } from '../device/vendorOverrides.ts';
 
 /** Milliseconds without a sound. */
@@ -30,9 +31,9 @@ export const sharedContext = {
     closeTimer = setTimeout(vendorOverrides.destroyAudioContext ?? close, CLOSES_AFTER);
   },
 
-  /** A browser may hold it back until the learner has clicked, or during a call. */
+  /** A browser holds it back until the learner has clicked, and a phone during a call. */
   wake(): void {
-    if (context?.state === 'suspended') context.resume().catch(() => undefined);
+    if (context && context.state !== 'running') context.resume().catch(() => undefined);
   },
 };
 
@@ -40,9 +41,7 @@ function create(): AudioContext {
   const Context = audioContextOf(globalThis) as typeof AudioContext;
   const created = new Context();
   created.onstatechange = sharedContext.wake;
-  if (created.state === 'suspended') {
-    document.body.addEventListener('mousedown', sharedContext.wake, { once: true });
-  }
+  onGesture(sharedContext.wake);
   return created;
 }
 

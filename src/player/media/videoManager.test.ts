@@ -66,15 +66,18 @@ it('starts refused elements with the first click, and leaves alone what plays by
   playing.request();
   resting.request();
   await settled();
-  const pauses = vi.spyOn(HTMLMediaElement.prototype, 'pause');
+  vi.spyOn(HTMLMediaElement.prototype, 'pause').mockImplementation(function (this: unknown) {
+    starts = starts.filter((el) => el !== this);
+  });
   const loads = vi.mocked(HTMLMediaElement.prototype.load).mockClear();
   isRefused = false;
   starts = [];
+  vi.useFakeTimers();
   document.body.click();
   document.body.click();
-  await settled();
-  expect(starts).toHaveLength(3);
-  expect(pauses.mock.contexts).toEqual([resting.held[0], pen()[0]]);
+  vi.runAllTimers();
+  vi.useRealTimers();
+  expect(starts).toEqual(playing.held);
   // The learner is on the way to the next slide, and an element takes its time to load.
   expect(loads).not.toHaveBeenCalled();
 });

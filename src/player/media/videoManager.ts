@@ -2,6 +2,7 @@ import { Deferred, type Vow } from '../base/vow.ts';
 import { detection } from '../device/detection.ts';
 import { whenFirstSlideShows } from '../time/firstSlide.ts';
 import { type CourseMedia, startsWith } from './courseMedia.ts';
+import { isSoundRefused, unlockWithNextGesture } from './lockedMedia.ts';
 import { TINY_VIDEO } from './tinyMedia.ts';
 
 /** Who shows a video in an element of the pool. */
@@ -45,9 +46,9 @@ export const videoManager = {
     const count = Math.min(course.assets.getVideoCount(), mostElements());
     const needsTap = new Deferred<[boolean]>();
     if (count > 0 && startsWith('video', course)) {
-      const [first] = fillPen(count);
-      if (!detection.isPhone) first?.then(needsTap.resolve);
-      else needsTap.resolve(false);
+      fillPen(count);
+      if (detection.isPhone) needsTap.resolve(false);
+      else isSoundRefused().then(needsTap.resolve);
       return needsTap.promise();
     }
     // A touch device counts only the elements that are there when the learner taps to start.
@@ -122,14 +123,14 @@ function makePen(): HTMLElement {
   return made;
 }
 
-function fillPen(count: number): Promise<boolean>[] {
-  const starts = Array.from({ length: count }, makeElement);
-  for (const _ of starts) videoManager.getNextInLine();
-  return starts;
+function fillPen(count: number): void {
+  for (let made = 0; made < count; made++) {
+    makeElement();
+    videoManager.getNextInLine();
+  }
 }
 
-/** Resolves when the first start has been allowed or refused: true when refused. */
-function makeElement(): Promise<boolean> {
+function makeElement(): void {
   const el = document.createElement('video');
   el.preload = 'auto';
   el.src = TINY_VIDEO;
@@ -139,38 +140,12 @@ function makeElement(): Promise<boolean> {
   }
   pen.append(el);
   el.load();
-  return start(el).then((isRefused) => {
-    if (isRefused) startWithNextGesture(el);
-    return isRefused;
-  });
+  unlockWithNextGesture(el, () => isAtRest(el) || el.play().catch(() => undefined));
 }
 
-async function start(el: HTMLVideoElement): Promise<boolean> {
-  const isRefused = await el.play().then(
-    () => false,
-    () => true,
-  );
-  settle(el);
-  return isRefused;
-}
-
-/** A touch on the slide makes no click. */
-const GESTURES = ['touchend', 'click'];
-
-/** The learner's first gesture unlocks the element for good. */
-function startWithNextGesture(el: HTMLVideoElement): void {
-  const startAgain = () => {
-    for (const gesture of GESTURES) document.body.removeEventListener(gesture, startAgain);
-    start(el);
-  };
-  for (const gesture of GESTURES) document.body.addEventListener(gesture, startAgain);
-}
-
-/** What plays for a user plays on. The others rest, and those that nobody holds are emptied. */
-function settle(el: HTMLVideoElement): void {
+function isAtRest(el: HTMLVideoElement): boolean {
   const holder = holders.find((present) => present.el?.contains(el));
-  if (holder?.isPaused) el.pause();
-  else if (!el.parentElement || el.parentElement === pen) reset(el);
+  return holder?.isPaused ?? (!el.parentElement || el.parentElement === pen);
 }
 
 function reset(el: HTMLVideoElement): void {

@@ -15,6 +15,20 @@ export function videoElements(): void {
     this.currentTime = 0;
     queueMicrotask(() => this.dispatchEvent(new Event('canplay')));
   } as never);
+  const playing = new WeakSet<HTMLVideoElement>();
+  // Browsers tell of both later on.
+  const tell = (video: HTMLVideoElement, event: string) =>
+    queueMicrotask(() => video.dispatchEvent(new Event(event)));
+  vi.spyOn(prototype, 'paused', 'get').mockImplementation(function (this: HTMLVideoElement) {
+    return !playing.has(this);
+  } as never);
+  vi.spyOn(prototype, 'play').mockImplementation(async function (this: HTMLVideoElement) {
+    playing.add(this);
+    tell(this, 'playing');
+  } as never);
+  vi.spyOn(prototype, 'pause').mockImplementation(function (this: HTMLVideoElement) {
+    if (playing.delete(this)) tell(this, 'pause');
+  } as never);
 }
 
 /** The video goes on to a time, in seconds; at its end it says so. */

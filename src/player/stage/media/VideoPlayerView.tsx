@@ -80,7 +80,9 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     this.handlers = {
       timeupdate: () => this.onTimeUpdate(),
       durationchange: () => this.tellDuration(),
-      playing: () => this.onPlaying(),
+      // The learner's first click starts every video for a moment.
+      playing: () => this.videoEl?.paused || this.onPlaying(),
+      pause: () => this.onStopped(),
       // Some browsers also say so when a video at rest is sought to its end.
       ended: () => this.isPaused || this.props.onPlaybackEnded(),
       canplay: () => this.canPlay.resolve(),
@@ -265,6 +267,12 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
   private onPlaying(): void {
     this.setState({ hasEverPlayed: true });
     this.props.onPlaying();
+  }
+
+  /** Safari first allows a video that it then refuses, once it has heard the sound. */
+  private onStopped(): void {
+    const { videoEl, isPaused } = this;
+    if (!isPaused && videoEl?.paused && !videoEl.ended) this.props.onRefused();
   }
 
   private showCurrentTime(): void {

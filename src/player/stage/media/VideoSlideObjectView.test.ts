@@ -121,9 +121,11 @@ it('takes the slide along when the browser has frozen, not when it is sought', a
 });
 
 /** Only a click lets the film play. */
-function refuseToPlay() {
-  const refusal = new DOMException('click first', 'NotAllowedError');
-  return vi.spyOn(HTMLMediaElement.prototype, 'play').mockRejectedValue(refusal);
+function refuseToPlay(): () => void {
+  const play = vi.mocked(HTMLMediaElement.prototype.play);
+  const allowed = play.getMockImplementation() as typeof play;
+  play.mockRejectedValue(new DOMException('click first', 'NotAllowedError'));
+  return () => play.mockImplementation(allowed);
 }
 
 const playButton = () => objectOf('crossing').querySelector('button') as HTMLButtonElement;
@@ -135,24 +137,25 @@ it.each([
   ['anywhere', () => videoOf('crossing').play()],
 ])('begins where its slide is with the first click %s', async (_, click) => {
   await open(2);
-  const refusal = refuseToPlay();
+  const allow = refuseToPlay();
   const play = pictogram();
   screen.frames.play(7000);
   await settled();
   expect([state('crossing'), pictogram()]).toEqual(['rests at 0', play]);
-  refusal.mockRestore();
+  allow();
   click();
+  await settled();
   expect(state('crossing')).toBe('plays at 4');
   expect(pictogram()).not.toBe(play);
 });
 
 it('counts as complete when it would be over by the first click', async () => {
   await open(2);
-  const refusal = refuseToPlay();
+  const allow = refuseToPlay();
   screen.frames.play(14_000);
   await settled();
   expect(screen.variable('story')).toBe('');
-  refusal.mockRestore();
+  allow();
   playButton().click();
   expect([state('crossing'), screen.variable('story')]).toEqual([
     'rests at 10',
@@ -207,6 +210,7 @@ it('stands still while an outside clock moves the slide, and ends by that clock'
 it('keeps its last frame while another video needs the only player', async () => {
   await open(1);
   screen.frames.play(3100);
+  await settled();
   playTo(videoOf('crossing'), 4);
   screen.press('pause');
   screen.press('light');
