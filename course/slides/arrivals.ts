@@ -36,7 +36,7 @@ const arrivals: Arrival[] = [
     name: 'curtain',
     title: 'Curtain up',
     lead: 'Here the slide before goes away, and this one was behind it all the time.',
-    background: colours.sand,
+    background: colours.dusk,
     transition: animation(
       'transition',
       900,

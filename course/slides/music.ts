@@ -56,7 +56,7 @@ export const band: Slide = {
 export const stroll: Slide = {
   name: 'stroll',
   title: 'A stroll on deck',
-  background: colours.sand,
+  background: colours.paper,
   globalAudioId: 'shipsBand',
   objects: [
     ...stop('A stroll on deck', 'It is still the same tune. On the next slide it makes room.'),

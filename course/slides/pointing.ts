@@ -11,13 +11,13 @@ type Pointer = Parameters<typeof annotation>[0];
 const look = { fill: colours.sun, border: colours.white };
 const arrow = { style: 'arrow', ...look } as const;
 
-/** From the first to the last, half a second apart. */
+/** From the first to the last, half a second apart. What they point at is in the picture. */
 const pointers: Pointer[] = [
   {
     ...arrow,
     name: 'toLighthouse',
-    x: 860,
-    y: 210,
+    x: 936,
+    y: 230,
     arrowstyle: 'arrowsquare',
     animationtype: 'bounce',
     loopcount: -1,
@@ -25,8 +25,8 @@ const pointers: Pointer[] = [
   {
     ...arrow,
     name: 'toBoat',
-    x: 440,
-    y: 384,
+    x: 504,
+    y: 500,
     arrowstyle: 'arrowround',
     animationtype: 'fade',
     loopcount: 3,
@@ -36,7 +36,7 @@ const pointers: Pointer[] = [
     ...arrow,
     name: 'toRocks',
     x: 1050,
-    y: 512,
+    y: 502,
     arrowstyle: 'arrowtriangle',
     animationtype: 'stretch',
     loopcount: 2,
@@ -44,9 +44,9 @@ const pointers: Pointer[] = [
   },
   {
     ...arrow,
-    name: 'toSea',
-    x: 410,
-    y: 288,
+    name: 'toSun',
+    x: 390,
+    y: 326,
     arrowstyle: 'arrowv',
     animationtype: 'fade',
     loopcount: 1,
@@ -55,8 +55,8 @@ const pointers: Pointer[] = [
   {
     ...arrow,
     name: 'good',
-    x: 300,
-    y: 500,
+    x: 716,
+    y: 468,
     arrowstyle: 'check',
     animationtype: 'draw',
     loopcount: 1,
@@ -65,8 +65,8 @@ const pointers: Pointer[] = [
   {
     ...arrow,
     name: 'bad',
-    x: 760,
-    y: 452,
+    x: 860,
+    y: 482,
     arrowstyle: 'cross',
     animationtype: 'draw',
     loopcount: 1,
