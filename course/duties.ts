@@ -1,18 +1,17 @@
 /** How the deck hands are asked: by things to move, with marks on them as soon as they are done. */
 import type { ActionRecord, AnswerRule, InteractionRecord } from '../src/course-data/index.ts';
 import { disable, setEnabled, showLayer } from '../tools/course/actions.ts';
-import type { Slide } from '../tools/course/slide.ts';
+import type { Layer, Slide } from '../tools/course/slide.ts';
 import type { StageObject } from '../tools/course/stageObject.ts';
-import { colours } from './look.ts';
-import { button, margin, stop } from './parts.ts';
-import { feedback } from './questions.ts';
+import { colours, type } from './look.ts';
+import { button, margin, panel, stage, stop, text } from './parts.ts';
 
 interface Duty
   extends Pick<InteractionRecord, 'type' | 'choices' | 'statements'>,
     Pick<Slide, 'name' | 'title'> {
   question: string;
   lead: string;
-  /** What is moved, in the left part of the slide between 232 and 604. */
+  /** What is moved, on the white board. */
   objects: StageObject[];
   /** Takes the answer from the objects. */
   collect: ActionRecord[];
@@ -22,6 +21,34 @@ interface Duty
   lesson: string;
   next: ActionRecord;
 }
+
+/** Where everything that is moved lies, and may go. */
+export const board = { x: margin, y: 208, width: stage.width - 2 * margin, height: 384 };
+
+const ANSWER_TOP = 628;
+
+/** Below the board, so that the learner can look through what they have done. */
+const verdict = (name: string, title: string, lesson: string, next: ActionRecord): Layer => ({
+  name,
+  resume: true,
+  objects: [
+    text({
+      name: `${name}Words`,
+      x: margin + 256,
+      y: ANSWER_TOP - 6,
+      width: 680,
+      text: [{ text: `${title}\n`, style: type.heading }, lesson],
+    }),
+    button({
+      name: `${name}Button`,
+      x: board.x + board.width - 160,
+      y: ANSWER_TOP,
+      width: 160,
+      text: 'Go on',
+      onRelease: [next],
+    }),
+  ],
+});
 
 /** It shows what was right, and stays as it is. */
 const review = (name: string): ActionRecord[] => [
@@ -67,11 +94,12 @@ export function dutySlide(duty: Duty): Slide {
     ],
     objects: [
       ...stop(question, lead),
+      panel({ name: 'board', ...board }),
       ...objects,
       button({
         name: 'submit',
         x: margin,
-        y: 628,
+        y: ANSWER_TOP,
         width: 224,
         text: 'That is my answer',
         extras: { resume: true },
@@ -79,8 +107,8 @@ export function dutySlide(duty: Duty): Slide {
       }),
     ],
     layers: [
-      feedback('right', 'That is right', lesson, { text: 'Go on', onRelease: [next] }),
-      feedback('wrong', 'Not this time', lesson, { text: 'Go on', onRelease: [next] }),
+      verdict('right', 'That is right', lesson, next),
+      verdict('wrong', 'Not this time', lesson, next),
     ],
   };
 }

@@ -151,7 +151,7 @@ function interactionOf({ name, question, choices, right, tries = 1 }: Asked): In
 }
 
 /** Beside the cards, so that the learner sees both. */
-export function feedback(
+function feedback(
   name: 'right' | 'wrong' | 'again',
   title: string,
   words: string,

@@ -1,8 +1,7 @@
 import { goTo } from '../../tools/course/actions.ts';
 import { sequence } from '../../tools/course/questionControls.ts';
-import { dutySlide } from '../duties.ts';
+import { board, dutySlide } from '../duties.ts';
 import { colours, type } from '../look.ts';
-import { margin } from '../parts.ts';
 
 const steps = [
   'Count the passengers',
@@ -26,10 +25,10 @@ export const castingOff = dutySlide({
   objects: [
     sequence({
       name: 'steps',
-      x: margin,
-      y: 232,
-      width: 640,
-      height: 340,
+      x: board.x + 24,
+      y: board.y + 20,
+      width: board.width - 48,
+      height: board.height - 40,
       label: 'The steps, in your order',
       textStyle: type.label,
       hover: colours.mist,
@@ -48,6 +47,6 @@ export const castingOff = dutySlide({
     choiceid: `choices.step${index + 1}`,
   })),
   reviewed: ['steps'],
-  lesson: 'First the people, then the ramp, and the ropes only when the engine runs.',
+  lesson: 'First the people, then the ramp. The ropes go once the engine runs.',
   next: goTo('motion'),
 });

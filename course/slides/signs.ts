@@ -1,8 +1,7 @@
 import { goTo } from '../../tools/course/actions.ts';
 import { dragMatch, scrollArea } from '../../tools/course/questionControls.ts';
-import { dutySlide } from '../duties.ts';
+import { board, dutySlide } from '../duties.ts';
 import { colours, type } from '../look.ts';
-import { margin } from '../parts.ts';
 
 const pairs = [
   ['A red light', 'Her port side'],
@@ -17,7 +16,7 @@ const pairs = [
 const mixed = [3, 0, 5, 2, 1, 4];
 
 const ROW = 72;
-const size = { width: 296, height: 56 };
+const size = { width: 496, height: 56 };
 const look = { style: 'matching', textStyle: type.label, hover: colours.mist } as const;
 
 /** Pairs to put together, in a box that scrolls along while something is dragged to its edge. */
@@ -31,15 +30,9 @@ export const signs = dutySlide({
   choices: pairs.map(([, lmstext], index) => ({ id: `meaning${index + 1}`, lmstext })),
   objects: [
     scrollArea({
-      name: 'board',
-      x: margin,
-      y: 232,
-      width: 704,
-      height: 368,
+      name: 'pairs',
+      ...board,
       radius: 16,
-      fill: colours.white,
-      stroke: colours.line,
-      strokeWidth: 2,
       label: 'Signs and meanings',
       contentheight: 2 * 24 + pairs.length * ROW - 16,
       children: [
@@ -62,7 +55,7 @@ export const signs = dutySlide({
             ...size,
             ...look,
             text: pairs[pair]?.[1],
-            x: 360,
+            x: 568,
             y: 24 + place * ROW,
             connectdata: `choices.meaning${pair + 1}`,
             reviewdata: String(pair + 1),

@@ -24,8 +24,8 @@ export const wordbank = dutySlide({
     ...['No ferry leaves without', 'and'].map((words, index) =>
       text({
         name: `sentence${index}`,
-        x: index ? 542 : margin,
-        y: 265,
+        x: index ? 582 : margin + 40,
+        y: 273,
         width: index ? 48 : 264,
         text: words,
         style: { ...type.lead, colour: colours.ink },
@@ -35,8 +35,8 @@ export const wordbank = dutySlide({
       dragMatch({
         kind: 'droparea',
         name,
-        x: 350 + index * 244,
-        y: 258,
+        x: 390 + index * 244,
+        y: 266,
         ...size,
         ...look,
         label: index ? 'Second gap' : 'First gap',
@@ -49,8 +49,8 @@ export const wordbank = dutySlide({
         ...size,
         ...look,
         text: word,
-        x: margin + (index % 3) * 200,
-        y: 400 + Math.floor(index / 3) * 72,
+        x: margin + 40 + index * 216,
+        y: 440,
         connectdata: choiceOf(word),
         reviewdata: right.includes(word) ? 'right' : '',
       }),
@@ -64,6 +64,6 @@ export const wordbank = dutySlide({
   })),
   right: right.map((word) => ({ choiceid: choiceOf(word) })),
   reviewed: [...gaps, ...words.map((_, index) => `word${index + 1}`)],
-  lesson: 'A crew to sail her, and a chart to find the way. The parrot may come, too.',
+  lesson: 'A crew sails her, and a chart finds the way. The parrot may come, too.',
   next: goTo('signs'),
 });
