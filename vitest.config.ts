@@ -29,8 +29,6 @@ export default defineConfig({
           // Each file has a browser, which keeps two cores busy. A page that gets none of them in time
           // is closed before it has said its last words to the LMS.
           maxWorkers: '50%',
-          // That still happens on a machine that others use, too. What is broken fails twice.
-          retry: process.env.CI ? 1 : 0,
           sequence: { groupOrder: 1 },
         },
       },
