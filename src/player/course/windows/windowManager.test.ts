@@ -3,7 +3,8 @@ import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { goTo } from '../../testing/records.ts';
+import { goTo, setVariable } from '../../testing/records.ts';
+import type { Timer } from '../questions/Timer.ts';
 import type { SlideWindow } from './SlideWindow.ts';
 import { windowManager } from './windowManager.ts';
 
@@ -151,4 +152,29 @@ it('never closes the main window', () => {
   close();
   close('_frame');
   expect(course.slideNumber()).toBe(1);
+});
+
+it.each<[end: string, action: ActionRecord, shown: string[]]>([
+  ['leads to the result', goTo('result'), ['result']],
+  ['hands in the slide', { kind: 'trigger_submit_slide' }, ['result']],
+  ['only sets a variable', setVariable('_player.late', 'yes'), ['exam', 'hint']],
+  ['opens another window', goTo('result', 'LightboxWnd'), ['exam', 'hint', 'result']],
+])('when time runs out over an open message and %s', (_, action, shown) => {
+  const timers = [
+    { id: 'time', duration: 1, events: [{ kind: 'timercomplete', actions: [action] }] },
+  ];
+  course = openCourse({
+    slides: [
+      { id: 'exam', on: { onsubmitslide: [goTo('result')] } },
+      { id: 'hint' },
+      { id: 'result' },
+    ],
+    windows: ['MessageWnd', 'LightboxWnd'],
+    variables: [{ kind: 'variable', id: 'late', name: 'late', type: 'string', value: '' } as never],
+    record: { timers: timers as never },
+  });
+  course.goTo('hint', 'MessageWnd');
+  (course.presentation.timers().first() as Timer).executePlayerEvent('timercomplete');
+  course.frames.next();
+  expect(windowManager.getWindows().map((window) => window.getCurrentSlide()?.id)).toEqual(shown);
 });

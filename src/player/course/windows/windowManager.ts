@@ -75,6 +75,13 @@ export const windowManager = {
     resumer.savePresentationData();
   },
 
+  /** All but the main one. */
+  closeUpperWindows(): void {
+    for (const window of windowStack.getWindows().slice(1).reverse()) {
+      windowManager.closeWindow(window);
+    }
+  },
+
   /** The slide on top goes or starts anew. */
   leaveSlide: (): void => host.leaveSlide(),
 
