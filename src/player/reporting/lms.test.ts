@@ -196,6 +196,23 @@ it('tells the LMS again what it refused once', () => {
   expect(news()).toEqual(['CommitData']);
 });
 
+it('tells a late LMS also what was answered before it was there', () => {
+  const record = vi.fn();
+  const changes = { FORCED_COMMIT_TIME: '1000', RecordMultipleChoiceInteraction: record };
+  Object.assign(globalThis, changes);
+  isLoaded = false;
+  const course = openQuiz({ slides: [questionSlide('a')] });
+  course.answer('a', 'wrong');
+  vi.advanceTimersByTime(1000);
+  expect(record).not.toHaveBeenCalled();
+  isLoaded = true;
+  course.answer('a', 'right');
+  expect(record.mock.calls.map(([id, [{ Long }]]) => [id, Long])).toEqual([
+    ['0_0', 'wrong'],
+    ['0_1', 'right'],
+  ]);
+});
+
 it.each([
   ['refuses', false],
   ['cuts off', true],

@@ -11,7 +11,7 @@ import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { onPerhapsLastMoment, reloadOnReturn } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsText } from './LmsText.ts';
-import { recordInteraction } from './lmsInteractionMethods.ts';
+import { recordOf } from './lmsInteractionMethods.ts';
 import type { LmsLayer } from './lmsLayer.ts';
 
 /** What the channel knows of this launch. */
@@ -27,6 +27,8 @@ interface Session {
   lastScore?: number;
   /** What the LMS has refused, by subject. It goes again with the next commit. */
   refused: Map<'score' | 'status', () => boolean>;
+  /** Answers given before the LMS was there. From then on the layer sees to it that they arrive. */
+  early: (() => unknown)[];
   /** The course is being stored for our own sake: that is no news of the learner's. */
   isRecording?: boolean;
   /** The learner has left a slide, or answered something. */
@@ -65,7 +67,7 @@ export const lms = {
     }
     api.Start();
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
-    session = { api, scoring, text: new LmsText(api), refused: new Map() };
+    session = { api, scoring, text: new LmsText(api), refused: new Map(), early: [] };
     // An LMS builds its next page before this one hears that it goes.
     onPerhapsLastMoment(commitAll);
     addEventListener('pagehide', lms.lmsUnload);
@@ -138,7 +140,8 @@ export const lms = {
   },
 
   interactionAnswered(quiz: Quiz, question: Interaction): void {
-    recordInteraction(session.api, quiz, question, courseTime.now());
+    session.early.push(recordOf(session.api, quiz, question, courseTime.now()));
+    recordAnswers();
   },
 
   setTotalSlides(): void {},
@@ -230,6 +233,7 @@ function record(save: (owner: typeof resumer) => void): void {
 
 function sendAll(): void {
   if (!session.text.isStored) sendData();
+  recordAnswers();
   for (const [subject, call] of session.refused) tell(subject, call);
   session.api.CommitData();
 }
@@ -277,4 +281,10 @@ function tell(subject: 'score' | 'status', call: () => boolean): void {
   else session.refused.delete(subject);
 }
 
-const hasRefusals = (): boolean => session.refused.size > 0 || !session.text.isStored;
+const hasRefusals = (): boolean =>
+  session.refused.size > 0 || session.early.length > 0 || !session.text.isStored;
+
+function recordAnswers(): void {
+  if (session.api.IsLoaded?.() === false) return;
+  for (const record of session.early.splice(0)) record();
+}

@@ -4,7 +4,7 @@ import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import type { ResponseItem } from '../course/questions/responses.ts';
 import { openQuiz, questionSlide } from '../testing/quizCourse.ts';
-import { recordInteraction } from './lmsInteractionMethods.ts';
+import { recordOf } from './lmsInteractionMethods.ts';
 import type { LmsLayer, ResponseIdentifier } from './lmsLayer.ts';
 
 /** Of what an identifier may hold, as LMSs want it. */
@@ -108,7 +108,7 @@ it.each<[type: QuestionType, right: object[], given: ResponseItem[], call: unkno
   const { quizzes } = question.getSlide();
   question.responses = given;
   question.updateValue().evaluate();
-  recordInteraction(layer, quizzes[0] as never, question, 5);
+  recordOf(layer, quizzes[0] as never, question, 5)();
   expect(told[0]?.slice(0, 5)).toEqual([...[`Record${recorder}Interaction`, '0_0', ...expected]]);
 });
 
@@ -140,7 +140,7 @@ it.each([
   };
   const question = openQuiz({ slides: [questionSlide('a', 1, record as never)] }).question('a');
   const { layer, told } = openLayer();
-  recordInteraction(layer, question.getSlide().quizzes[0] as never, question, 5);
+  recordOf(layer, question.getSlide().quizzes[0] as never, question, 5)();
   expect(told[0]?.[4]).toEqual(identifiers);
 });
 
@@ -156,7 +156,7 @@ it.each([
   const { layer, told } = openLayer();
   for (const given of [['choices.0'], ['choices.1'], []]) {
     question.responses = given;
-    recordInteraction(layer, question.getSlide().quizzes[0] as never, question, 5);
+    recordOf(layer, question.getSlide().quizzes[0] as never, question, 5)();
   }
   expect(told.map(([name, , response, , right]) => [name, response, right])).toEqual(
     responses.map((response) => [`Record${recorder}Interaction`, response, correct]),
@@ -172,9 +172,7 @@ it('gives every answer an id of its own, also after a retry', () => {
     scene: { lmsId: 'Scene1' } as object,
   });
   const { layer, told } = openLayer();
-  pubSub.on(events.interaction.EVALUATED, (quiz, question) =>
-    recordInteraction(layer, quiz, question, 5),
-  );
+  pubSub.on(events.interaction.EVALUATED, (quiz, question) => recordOf(layer, quiz, question, 5)());
   for (const answer of ['wrong', 'wrong', 'right'] as const) course.answer('a', answer);
   course.do('resetquiz');
   course.answer('a', 'right');

@@ -27,22 +27,25 @@ const RESULTS: Record<string, keyof LmsLayer> = {
   N: 'INTERACTION_RESULT_NEUTRAL',
 };
 
-/** Tells the LMS what the learner has answered just now. The latency is in milliseconds. */
-export function recordInteraction(
+/**
+ * Gives the call that tells the LMS what the learner has answered just now, whenever it is made. The
+ * latency is in milliseconds.
+ */
+export function recordOf(
   api: LmsLayer,
   quiz: Quiz,
   question: Interaction,
   latency: number,
-): void {
+): () => unknown {
   const method = findMethod(question);
   if (!method) {
-    report('no answers to questions of type', backtick(question.type()), 'reach the LMS');
-    return;
+    return () =>
+      report('no answers to questions of type', backtick(question.type()), 'reach the LMS');
   }
   const { recorder, write, writeCorrect = write } = method;
   const status = question.prop('Status');
   const result = RESULTS[status.charAt(0).toUpperCase()];
-  api[recorder](
+  const record = [
     interactionId(quiz, question),
     write(question.getResponseValues(), api, question),
     result ? api[result] : status,
@@ -51,10 +54,11 @@ export function recordInteraction(
     quiz.prop('Weight'),
     latency,
     quiz.get('lmstext'),
-  );
+  ] as const;
+  return () => api[recorder](...record);
 }
 
-const report = warn('lmsInteractionMethods')('recordInteraction');
+const report = warn('lmsInteractionMethods')('recordOf');
 
 /** Each answer has a record of its own: after a retry, and after another attempt. */
 function interactionId(quiz: Quiz, question: Interaction): string {
