@@ -31,6 +31,14 @@ it('writes the whole record, empty parts included', () => {
   ]);
 });
 
+it('keeps a typed text whole that looks like a part of the record', () => {
+  AICC_SetDataChunk('one\n; two\n [Core]\nthree');
+  const record = FormAICCPostData();
+  AICC_Data_Chunk = '';
+  ParseGetParamData(record);
+  expect(AICC_GetDataChunk()).toBe('one ; two  [Core]\nthree');
+});
+
 it('writes what the course has changed', () => {
   ParseGetParamData('version=2\r\n[Objectives_Status]\r\nJ_ID.4=known\r\nJ_ID.5=other');
   AICC_SetBookmark('slide 5');

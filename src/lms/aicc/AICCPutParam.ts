@@ -57,7 +57,7 @@ function FormAICCPostData(): string {
     `Speed=${AICC_TranslateSpeedToAICC()}`,
     `Text=${AICC_TranslateTextToAICC()}`,
     '[Core_Lesson]',
-    AICC_Data_Chunk,
+    AICC_TranslateDataToAICC(),
   ].join(AICC_LINE_END);
   WriteToDebug(`In FormAICCPostData - ${HideLessonText(strPostData)}`);
   return strPostData;
@@ -117,6 +117,14 @@ function AICC_TranslateSpeedToAICC(): number {
 function AICC_TranslateTextToAICC(): number {
   if (AICC_TextPreference === PREFERENCE_OFF) return -1;
   return AICC_TextPreference === PREFERENCE_ON ? 1 : 0;
+}
+
+/**
+ * An answer that the learner has typed may hold a line that would end the group, or count as a comment.
+ * It joins the line before. The text keeps its length, or the course would take it for damaged.
+ */
+function AICC_TranslateDataToAICC(): string {
+  return AICC_Data_Chunk.replace(/\n(?=;|\s*\[\w+\])/g, ' ');
 }
 
 /**
