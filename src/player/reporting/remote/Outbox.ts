@@ -13,6 +13,8 @@ export type Fate =
 interface Entry<Message> {
   message: Message;
   isUrgent: boolean;
+  /** The server may know it. */
+  isTried: boolean;
   failures: number;
   breakdowns: number;
   /** It has failed, and waits before it goes again. */
@@ -40,7 +42,14 @@ export class Outbox<Message> {
 
   /** Urgent ones overtake the others. */
   add(message: Message, isUrgent = false): void {
-    const entry = { message, isUrgent, failures: 0, breakdowns: 0, isResting: false };
+    const entry: Entry<Message> = {
+      message,
+      isUrgent,
+      isTried: false,
+      failures: 0,
+      breakdowns: 0,
+      isResting: false,
+    };
     const place = isUrgent ? this.waiting.findIndex((other) => !other.isUrgent) : -1;
     this.waiting.splice(place < 0 ? this.waiting.length : place, 0, entry);
     void this.sendNext();
@@ -51,9 +60,9 @@ export class Outbox<Message> {
     return this.waiting.some((entry) => entry !== this.underWay && isWanted(entry.message));
   }
 
-  /** Whoever takes those that wait sends them. The one under way stays. */
-  take(isWanted: (entry: Entry<Message>) => boolean = () => true): Entry<Message>[] {
-    const taken = this.waiting.filter((entry) => entry !== this.underWay && isWanted(entry));
+  /** Whoever takes them sends them. */
+  take(isWanted: (entry: Entry<Message>, isUnderWay: boolean) => boolean): Entry<Message>[] {
+    const taken = this.waiting.filter((entry) => isWanted(entry, entry === this.underWay));
     this.waiting = this.waiting.filter((entry) => !taken.includes(entry));
     return taken;
   }
@@ -68,6 +77,7 @@ export class Outbox<Message> {
     const next = this.chooseNext();
     if (!next || next.isResting || this.underWay) return;
     this.underWay = next;
+    next.isTried = true;
     const fate = await this.send(next.message);
     this.underWay = undefined;
     if (fate === 'over') this.remove(next);

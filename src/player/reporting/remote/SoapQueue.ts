@@ -49,7 +49,8 @@ export class SoapQueue {
 
   /** As the page goes: nobody will wait for the answers that others need. */
   sendUrgentNow(last: Command): void {
-    for (const { message } of this.outbox.take(({ isUrgent }) => isUrgent)) void this.send(message);
+    const urgent = this.outbox.take(({ isUrgent }, isUnderWay) => isUrgent && !isUnderWay);
+    for (const { message } of urgent) void this.send(message);
     void this.send(last);
   }
 
