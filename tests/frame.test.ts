@@ -18,7 +18,7 @@ it('asks nobody to turn a desktop that plays a touch device', async () => {
   await page.getByRole('button', { name: 'Silence' }).click();
 });
 
-it('shows the focus in high-contrast modes as in any other', async () => {
+it('shows focus, place and progress in high-contrast modes as in any other', async () => {
   const page = await openCourse({ slide: 'keyboard' });
   await page.emulateMedia({ forcedColors: 'active' });
   await page.getByRole('button', { name: 'Silence' }).waitFor();
@@ -29,6 +29,18 @@ it('shows the focus in high-contrast modes as in any other', async () => {
     getComputedStyle(box).boxShadow,
   ]);
   expect(look).toEqual(['rgb(255, 255, 0)', 'rgb(29, 29, 31) 0px 0px 0px 2px']);
+  const invisible = await page.evaluate(() => {
+    const colourOf = (part: string) =>
+      getComputedStyle(document.querySelector(part) as Element).backgroundColor;
+    return [
+      '.progress-bar-seek',
+      '.progress-bar-fill',
+      '.volume-track',
+      '.tab-selected-slider',
+      '.menu-item-selected',
+    ].filter((part) => colourOf(part) === colourOf('#presentation'));
+  });
+  expect(invisible).toEqual([]);
 });
 
 it('lets every text of the frame grow as the author wants it', async () => {
