@@ -1,7 +1,11 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
 import type { TimelineCue } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
 import { actionManager } from '../../course/actions/actionManager.ts';
+import type { Timeline } from '../../course/slide/Timeline.ts';
+import { hide, show } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { animationClock } from '../../time/animationClock.ts';
 
@@ -35,6 +39,27 @@ it('holds the time of the whole player until the slide inside has come in', () =
   screen.frames.play(400);
   expect(timeline.elapsedTime()).toBeGreaterThan(300);
   expect(screen.page.querySelectorAll('.slideframe .slide')).toHaveLength(1);
+});
+
+it('has the frame’s controls for as long as it shows', () => {
+  const frame = { kind: 'slideframe', startingslide: '_player.scene.sea' } as const;
+  const porthole = { id: 'porthole', record: frame, isShown: false };
+  const objects = [porthole, { id: 'open', on: { onpress: [show('_parent.porthole')] } }];
+  const close = { id: 'close', on: { onpress: [hide('_parent.porthole')] } };
+  screen = openScreen({ slides: [{ id: 'a', objects: [...objects, close] }, { id: 'sea' }] });
+  let controlled: Timeline | undefined;
+  pubSub.on(events.timeline.CURRENT_TIMELINE, (timeline) => {
+    controlled = timeline;
+  });
+  const slide = screen.slide();
+  screen.press('open');
+  screen.frames.play(100);
+  const inner = controlled;
+  expect(inner).not.toBe(slide.currentTimeline());
+  expect(inner?.isPlaying()).toBe(true);
+  screen.press('close');
+  expect(controlled).toBe(slide.currentTimeline());
+  expect(inner?.isPlaying()).toBe(false);
 });
 
 it('is there again when the learner had opened it', () => {

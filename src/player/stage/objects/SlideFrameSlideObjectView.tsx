@@ -82,8 +82,13 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
     if (isShown && !this.started) this.onShow();
   }
 
+  /** The frame's controls go back to the slide around it. */
   onHide(): void {
-    this.started?.done((slide) => slide.currentTimeline()?.pause());
+    this.started?.done((slide) => {
+      slide.currentTimeline()?.pause();
+      const around = this.props.model.getSlide().currentTimeline();
+      pubSub.trigger(events.timeline.CURRENT_TIMELINE, around);
+    });
   }
 
   onSlideStarted(): void {
