@@ -51,8 +51,11 @@ export function detect(host: HostWindow) {
     // The device, as the launch page's detector tells it or the launch address names it. These flags
     // choose what is drawn. Whether a finger or a mouse is at work, only the event can tell: tablets
     // have mice, and laptops take touches.
+    /** There is little room: the frame shows less, or in another place. */
     isPhone: device.phone,
+    /** There is room as on a desktop, for a finger. */
     isTablet: device.tablet,
+    /** Neither of them: the page may set the volume, and the window changes its size at will. */
     isDesktop: !device.tablet && !device.phone,
     /** A phone or tablet, whatever the theme: for what their browsers do otherwise. */
     isMobileAndNotPreview,
@@ -61,20 +64,20 @@ export function detect(host: HostWindow) {
     /** Too little memory to fetch slides ahead. */
     isMemoryDeficientDevice: isIPad && [host.screen?.width, host.screen?.height].includes(768),
 
-    // The frame around the slides. There are three: that of desktops, which themes other than the
-    // classic one adapt to touch, and an older one for mobile devices.
+    // The frame around the slides. There are two: that of desktops, which all themes but the classic
+    // one adapt to touch, and an older one for phones and tablets.
     /** The theme with a look of its own, which asks on a slide whether to resume. */
     isClassic,
     /** A phone or tablet in any other theme: the desktop's frame, adapted to touch. */
     isTouchableTheme,
-    /** What it has no room for, and shows otherwise. */
+    /** The same on a phone, where the tabs stand in a list and a ring takes the seek bar's place. */
     isTouchableThemeAndPhone: isTouchableTheme && device.phone,
     /**
      * The older mobile frame is drawn: on touch devices in the classic theme, and in the mobile
      * preview on a desktop. False on a phone in any other theme.
      */
     isMobile,
-    /** Either frame for touch: slides have no hover there, and leave the keyboard to the browser. */
+    /** Either frame for touch: motion is simpler, and lists and focus are the browser's own. */
     isMobileOrTouchableTheme: isMobile || isTouchableTheme,
     /** An author looks at that older frame, mostly on a desktop, where the mouse plays the finger. */
     isMobilePreview,
@@ -96,6 +99,7 @@ export function detect(host: HostWindow) {
     isOxby,
     /** The same on a desktop, which plays a phone or tablet. */
     isDevicePreview,
+    /** It plays a phone, whose course the app shows small until it has the whole screen. */
     isPhonePreview: isDevicePreview && isOn('phone'),
     /** That preview has a full-screen button, as tablets do. */
     enableFs,
@@ -107,12 +111,15 @@ export function detect(host: HostWindow) {
     isSafariMac,
     /** Safari, and all that descend from it: Chromium's family too. */
     isWebKit: (): boolean => agent.includes('webkit'),
+    /** Firefox answers late when it refuses to play sound. */
     isFF: (): boolean => agent.includes('firefox'),
     /** Internet Explorer and the old Edge. */
     isIE,
+    /** Internet Explorer 10, which reads addresses on the disk in a way of its own. */
     isIE10: (): boolean => /msie\s10/i.test(userAgent),
     /** The old Edge alone. */
     isEdge: (): boolean => isIE() && !host.msCrypto && hasWebGl(),
+    /** An iPhone or iPad: few films at a time, and windows open only as a finger is lifted. */
     isIOS,
     /** The major version; null when it isn't told, nothing on other systems. */
     iOSVersion,
