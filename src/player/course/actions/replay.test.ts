@@ -7,7 +7,10 @@ import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { goTo, hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
 
-beforeEach(() => localStorage.clear());
+beforeEach(() => {
+  localStorage.clear();
+  vi.restoreAllMocks();
+});
 
 const MINUTE = 60_000;
 const kept = { slide: { resume: true }, record: { resume: true } };
@@ -72,14 +75,17 @@ const waysBack: [string, (course: OpenCourse, again: () => OpenCourse) => OpenCo
 ];
 
 describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => {
-  it('stands where it was, without the window that had opened on the way', () => {
-    const start = () => open({ cues: [cue(2000, openTip)] });
+  it('stands where it was, without what had opened on the way', () => {
+    const page: ActionRecord = { kind: 'open_url', url: 'https://example.org' };
+    const start = () => open({ cues: [cue(1000, page), cue(2000, openTip)] });
     const course = start();
+    const pageOpens = vi.spyOn(window, 'open').mockReturnValue(null);
     course.frames.play(2100);
     expect(course.slide().id).toBe('tip');
     close();
     course.frames.play(MINUTE);
     expect(place(comeBack(course, start))).toEqual(['hub', 62]);
+    expect(pageOpens).toHaveBeenCalledOnce();
   });
 
   it('opens once more what had opened at its end', () => {
@@ -152,6 +158,13 @@ describe('a hub whose end leads on when all is seen', () => {
     dispatchEvent(new Event('pagehide'));
     expect(place(start())).toEqual(['hub', 0]);
   });
+});
+
+it('plays a slide that leads to itself round by round', () => {
+  const on = { ontimelinecomplete: [goTo('hub')], onslidestart: [change('add', 1, 'visits')] };
+  const course = open({ duration: 1000, on });
+  course.frames.play(3500);
+  expect(course.variable('visits')).toBe(4);
 });
 
 it('lets a last slide close the course once, and not whenever the learner comes back', () => {

@@ -153,7 +153,10 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   declare private slideRef?: SlideRef;
   declare private varAndPropSubscriptions?: ListenerRemoval[];
 
-  /** Its timeline has led the learner away in this launch. Unknown until they have been here in it. */
+  /**
+   * Its timeline has led the learner away in this launch, or back to its start. Unknown until they have
+   * been here in it.
+   */
   declare hasLedAway?: boolean;
   /** The learner has been here. */
   declare viewed: boolean;
@@ -311,6 +314,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   /** Starts again. What the slide keeps for another visit, it keeps now too. */
   restart(): void {
+    const isOwnDoing = this.slideLayers().some((layer) => layer.timeline().isActing);
+    if (isOwnDoing) this.hasLedAway = true;
     this.visit?.remember();
     this.resetBeforeView();
     this.applyResumeData();
