@@ -17,6 +17,12 @@ export function onLastMoment(callback: () => void): void {
   listen('pagehide', callback);
 }
 
+/** Calls back before anyone stores what the learner has done, as the page goes or is about to. */
+export function beforeLastMoment(callback: () => void): void {
+  listen('beforeunload', callback, true);
+  listen('pagehide', callback, true);
+}
+
 /** The Back button brings a page back as it was left, but its session has ended: it starts anew. */
 export function reloadOnReturn(): void {
   listen('pageshow', (event) => {

@@ -57,6 +57,13 @@ it('takes the focus that was asked for before it was there', async () => {
   expect(stage.heard()).toBe('left');
 });
 
+it('tells the course of the latest text as the page goes', () => {
+  const field = openField({}, { onlosefocus: tell('left') });
+  field.focus();
+  dispatchEvent(new Event('pagehide'));
+  expect(stage.heard()).toBe('left');
+});
+
 it('reports a variable that is not there, and takes text all the same', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const field = openField({ bindto: '_player.nothing' });

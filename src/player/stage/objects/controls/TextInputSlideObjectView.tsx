@@ -3,6 +3,7 @@ import { events } from '../../../base/events.ts';
 import { doubleQuote, hexify, pxify } from '../../../base/utils.ts';
 import type { TextInputSlideObject } from '../../../course/objects/TextInputSlideObject.ts';
 import type { Variable } from '../../../course/variables/Variable.ts';
+import { beforeLastMoment } from '../../../device/lastMoments.ts';
 import { BaseView } from '../../../view/BaseView.ts';
 import { keyManager } from '../../../view/keyboard/keyManager.ts';
 import { extendView } from '../../../view/viewOverride.ts';
@@ -78,6 +79,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
 
   override didMount(): void {
     this.placeText();
+    beforeLastMoment(leaveField);
     this.htmlReady(() => {
       this.isReady = this.isMounted;
       if (this.isReady && this.wantsFocus) this.focusField();
@@ -172,6 +174,11 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     style.height = pxify(height - above);
     style.top = pxify(above);
   }
+}
+
+/** A page that goes takes the focus from nobody, and the course would not hear of the latest text. */
+function leaveField(): void {
+  if (document.activeElement?.matches('.text-entry')) (document.activeElement as Field).blur();
 }
 
 const textOf = (variable: Variable): string => String(variable.value() ?? '');
