@@ -70,6 +70,15 @@ it('sends one command at a time, and results before all others', async () => {
   ]);
 });
 
+it('asks again for a session that the service has not given', async () => {
+  launch();
+  await reply(503);
+  await reply();
+  news();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(news()).toContain('GetSessionId');
+});
+
 it('saves again what has not arrived, and never an older place after a newer one', async () => {
   const course = launch();
   await reply();

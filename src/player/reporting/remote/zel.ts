@@ -18,6 +18,8 @@ import { StoredPlace } from './StoredPlace.ts';
 
 /** Seconds after which the service is told that the learner is still there. */
 const REFRESH_INTERVAL = 60;
+/** Seconds after which it is asked again for a session that it has not given. */
+const SESSION_INTERVAL = 10;
 
 /** Reports to the hosted course service, and keeps the resume text there. */
 class ZelChannel implements RemoteChannel {
@@ -51,12 +53,7 @@ class ZelChannel implements RemoteChannel {
 
   setResumer(owner: typeof resumer): void {
     this.resumer = owner;
-    const onReply = (sessionId?: string) => {
-      if (sessionId === undefined) return;
-      this.sessionId = sessionId;
-      delayedCall(REFRESH_INTERVAL, this.refresh);
-    };
-    this.queue.add({ name: 'GetSessionId', onReply });
+    this.askForSession();
   }
 
   setTotalSlides(count: number): void {
@@ -122,6 +119,18 @@ class ZelChannel implements RemoteChannel {
     const hasNews = this.viewPart !== '' || this.resultsPart !== '';
     const name = hasNews ? 'SavePlayerData' : 'SaveResume';
     this.queue.sendUrgentNow({ name, write: () => this.prepared });
+  }
+
+  private askForSession(): void {
+    const onReply = (sessionId?: string) => {
+      if (sessionId === undefined) {
+        delayedCall(SESSION_INTERVAL, () => this.askForSession());
+        return;
+      }
+      this.sessionId = sessionId;
+      delayedCall(REFRESH_INTERVAL, this.refresh);
+    };
+    this.queue.add({ name: 'GetSessionId', onReply });
   }
 
   private readonly refresh = (): void => {
