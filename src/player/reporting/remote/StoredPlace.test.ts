@@ -19,6 +19,19 @@ it('writes only once it is sure that no place is kept', async () => {
   expect(write.mock.calls).toEqual([['three']]);
 });
 
+it('writes one text after the other, and the newest alone of those that wait', async () => {
+  const answers: (() => void)[] = [];
+  const write = vi.fn(() => new Promise<void>((resolve) => answers.push(resolve)));
+  const place = new StoredPlace({ read: async () => undefined, write });
+  for (const text of ['one', 'two', 'three']) place.change(text);
+  answers.shift()?.();
+  await settle();
+  expect(write.mock.calls).toEqual([['one'], ['three']]);
+  // The page may go.
+  place.record(() => place.change('four'));
+  expect(write).toHaveBeenLastCalledWith('four');
+});
+
 it('never writes over a place that turns up', async () => {
   const read = vi.fn().mockRejectedValueOnce('down').mockResolvedValue('half way');
   const write = vi.fn();

@@ -16,6 +16,7 @@ export class StoredPlace {
   private isUnread = false;
   private isReading = false;
   private isRecording = false;
+  private isWriting = false;
 
   constructor(private readonly store: Store) {}
 
@@ -31,7 +32,8 @@ export class StoredPlace {
 
   change(text: string): void {
     this.latest = text;
-    if (!this.isRecording) this.write();
+    // Of two texts under way at once, the older one might arrive last.
+    if (!this.isRecording && !this.isWriting) this.write();
   }
 
   /** The course is being stored for safety's sake: written once, and only when it has changed. */
@@ -53,9 +55,14 @@ export class StoredPlace {
       return;
     }
     this.written = latest;
-    Promise.resolve(this.store.write(latest)).then((isStored) => {
+    const outcome = this.store.write(latest);
+    if (!(outcome instanceof Promise)) return;
+    this.isWriting = true;
+    outcome.then((isStored) => {
+      this.isWriting = false;
+      if (this.latest !== this.written) this.write();
       // It goes again when the open slides are stored.
-      if (isStored === false && this.written === latest) this.written = undefined;
+      else if (isStored === false && this.written === latest) this.written = undefined;
     });
   }
 
