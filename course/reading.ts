@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { GlossaryEntry, PresenterRecord, ResourceRecord } from '../src/course-data/index.ts';
 import { ATTACHMENTS } from '../tools/course/course.ts';
+import { leilasPhoto } from './leila.ts';
 
 export const glossary: GlossaryEntry[] = [
   { title: 'Bow', content: 'The front of the ferry.\nYou board here when the tide is low.' },
@@ -23,10 +24,7 @@ export const resources: ResourceRecord[] = [
   { title: 'Accessibility guidelines', url: 'https://www.w3.org/WAI/WCAG22/quickref/' },
 ];
 
-const portrait = (name: string): string => {
-  const drawing = readFileSync(join(import.meta.dirname, `artwork/${name}.svg`), 'utf8');
-  return `data:image/svg+xml,${encodeURIComponent(drawing.trim())}`;
-};
+const photo = (drawing: string): string => `data:image/svg+xml,${encodeURIComponent(drawing)}`;
 
 export const presenters: PresenterRecord[] = [
   {
@@ -37,13 +35,15 @@ export const presenters: PresenterRecord[] = [
     biotext:
       'Leila has crossed the bay nine thousand times and still looks up when the lighthouse comes into view.',
     bio: 'leila',
-    mobilephoto: portrait('captain'),
+    mobilephoto: photo(leilasPhoto),
   },
   {
     id: 'jonas',
     name: 'Jonas Berg',
     title: 'Harbour master',
     email: 'jonas.berg@example.com',
-    mobilephoto: portrait('harbourMaster'),
+    mobilephoto: photo(
+      readFileSync(join(import.meta.dirname, 'artwork/harbourMaster.svg'), 'utf8'),
+    ),
   },
 ];

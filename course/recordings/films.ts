@@ -1,6 +1,7 @@
 /** The drawings of the films: each is an SVG picture for every moment. */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { leila } from '../leila.ts';
 
 const ferry = readFileSync(join(import.meta.dirname, '../artwork/ferry.svg'), 'utf8')
   .replace(/^[\s\S]*?<g transform="translate\(36 0\)">/, '<g>')
@@ -63,36 +64,16 @@ export function lighthouse(time: number): string {
 export function presenter(time: number, voice: number): string {
   const isBlinking = time % 3.4 < 0.12;
   const nod = Math.sin(time * 1.7) * 2 - voice * 2;
-  const mouth =
-    voice < 0.1
-      ? '<path d="M118 246 q17 14 34 0" fill="none" stroke="#8C3B2E" stroke-width="5" stroke-linecap="round"/>'
-      : `<ellipse cx="135" cy="250" rx="${17 - voice * 4}" ry="${3 + voice * 14}" fill="#8C3B2E"/>`;
-  const eye = (x: number) =>
-    isBlinking
-      ? `<path d="M${x - 7} 190 h14" stroke="#1D2B36" stroke-width="4" stroke-linecap="round"/>`
-      : `<circle cx="${x}" cy="190" r="6" fill="#1D2B36"/>`;
   return picture(
-    270,
     480,
-    `<rect width="270" height="480" fill="#CFE3E3"/>
-    <rect y="210" width="270" height="110" fill="#F6E3CB"/>
-    ${wave(310, time * 10, '#9FBFC2')}
-    ${wave(340, -time * 16 + 800, '#2F7F89')}
-    <path d="M28 480 q2 -128 74 -140 h66 q72 12 74 140z" fill="#14606B"/>
-    <path d="M112 334 h46 l-23 52z" fill="#FBF8F3"/>
-    <rect x="114" y="270" width="42" height="74" rx="20" fill="#C98A62"/>
-    <g transform="translate(0 ${nod})">
-      <rect x="64" y="108" width="142" height="188" rx="56" fill="#4A2F25"/>
-      <rect x="80" y="126" width="110" height="164" rx="54" fill="#DDA27A"/>
-      <path d="M78 172 q20 -44 114 -14 q2 -52 -57 -54 q-62 2 -57 68z" fill="#4A2F25"/>
-      <path d="M72 140 q0 -52 63 -52 t63 52z" fill="#FBF8F3"/>
-      <rect x="66" y="134" width="138" height="14" rx="7" fill="#1D2B36"/>
-      <circle cx="135" cy="116" r="9" fill="#E8833A"/>
-      ${eye(112)}${eye(158)}
-      <path d="M135 200 q8 20 -4 24" fill="none" stroke="#B87A54" stroke-width="4" stroke-linecap="round"/>
-      ${mouth}
-    </g>
-    <path d="M0 436 h270" stroke="#1D2B36" stroke-width="10"/>
-    <path d="M30 436 v44 M240 436 v44" stroke="#1D2B36" stroke-width="8"/>`,
+    270,
+    `<rect width="480" height="270" fill="#CFE3E3"/>
+    <rect y="104" width="480" height="90" fill="#F6E3CB"/>
+    <circle cx="392" cy="150" r="30" fill="#F2A65E"/>
+    ${wave(170, time * 10, '#9FBFC2')}
+    ${wave(196, -time * 16 + 800, '#2F7F89')}
+    <g transform="translate(129 -56) scale(0.82)">${leila({ voice, isBlinking, nod })}</g>
+    <path d="M0 250 h480" stroke="#1D2B36" stroke-width="8"/>
+    <path d="M60 250 v20 M420 250 v20" stroke="#1D2B36" stroke-width="7"/>`,
   );
 }

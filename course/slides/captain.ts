@@ -15,7 +15,7 @@ export const captain: Slide = {
   title: 'Meet the captain',
   background: colours.paper,
   duration: 19_000,
-  presenterRef: leila('leila-rail-270x480.mp4'),
+  presenterRef: leila('leila-rail-480x270.mp4'),
   objects: [
     ...stop(
       'Meet the captain',
@@ -31,6 +31,6 @@ export const ashore: Slide = {
   title: 'Mind the step',
   background: colours.paper,
   duration: 8000,
-  presenterRef: leila('leila-ashore-270x480.mp4'),
+  presenterRef: leila('leila-ashore-480x270.mp4'),
   objects: [...stop('Mind the step', 'A new slide, and Leila begins anew.'), seascape('shore')],
 };

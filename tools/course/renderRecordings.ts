@@ -49,8 +49,8 @@ writeCaptions('crossing-640x360', [
   { text: 'Across the harbour in twelve seconds.', from: 8, to: 12 },
 ]);
 await film('lighthouse-640x360', 6, lighthouse, pulse(6));
-await filmPresenter('leila-rail-270x480', firstPresenter);
-await filmPresenter('leila-ashore-270x480', secondPresenter);
+await filmPresenter('leila-rail-480x270', firstPresenter);
+await filmPresenter('leila-ashore-480x270', secondPresenter);
 for (const [name, at] of [
   ['crossing', 5],
   ['lighthouse', 0.3],
