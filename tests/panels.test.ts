@@ -161,7 +161,7 @@ it('finds slides by their notes, their texts and their titles', async () => {
   await page.locator('.search-input-element').focus();
   await page.keyboard.press('Enter');
   await expect.poll(() => shownEntries(page)).toEqual([]);
-  await page.getByRole('button', { name: 'Clear' }).click();
+  await page.keyboard.press('Escape');
   await entry(page, /^Setting off/).waitFor();
 });
 

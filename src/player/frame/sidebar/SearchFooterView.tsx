@@ -53,6 +53,18 @@ export class SearchFooterView extends BaseView<Props, State> {
     (this.refs.input as HTMLElement).focus();
   }
 
+  /** Who empties the field wants the menu back. */
+  onInput(searchInput: string): void {
+    if (searchInput === '' && this.props.showClearButton) this.clearSearch();
+    else this.setState({ searchInput });
+  }
+
+  /** Not every browser empties it by that key. In the top bar, the key closes the panel. */
+  onKeyDown(event: KeyboardEvent): void {
+    const isInPanel = this.el?.closest('.topmenu-panel');
+    if (event.key === 'Escape' && this.props.showClearButton && !isInPanel) this.clearSearch(event);
+  }
+
   onBlurSearch(): void {
     pubSub.trigger(events.search.BLUR);
   }
@@ -110,7 +122,8 @@ function markup(view: SearchFooterView) {
           placeholder={stringTabler.getString('search')}
           aria-label={stringTabler.getString('acc_search_input')}
           value={searchInput}
-          onInput={({ currentTarget }) => view.setState({ searchInput: currentTarget.value })}
+          onInput={({ currentTarget }) => view.onInput(currentTarget.value)}
+          onKeyDown={(event) => view.onKeyDown(event)}
           onBlur={() => view.onBlurSearch()}
         />
       </form>

@@ -44,6 +44,8 @@ export class MenuTreeView extends BaseView<Props> {
   declare items: Set<MenuItemView>;
   /** The one that the keyboard is on, or was last. */
   declare private entry?: HTMLElement;
+  /** How far the outline was scrolled before the search. */
+  declare private outlineTop?: number;
 
   override willMount(): void {
     this.items = new Set();
@@ -52,6 +54,10 @@ export class MenuTreeView extends BaseView<Props> {
 
   override didMount(): void {
     this.followSlide();
+  }
+
+  override willUpdate({ found }: Props): void {
+    if (found && !this.props.found) this.outlineTop = this.el?.scrollTop;
   }
 
   override didUpdate({ places, found }: Props): void {
@@ -86,6 +92,7 @@ export class MenuTreeView extends BaseView<Props> {
 
   private onListExchanged(): void {
     this.entry = undefined;
+    if (this.el) this.el.scrollTop = this.props.found ? 0 : (this.outlineTop ?? 0);
     // The list is longer or shorter now.
     pubSub.trigger(events.menuLinksListItem.TOGGLE);
   }
