@@ -1,5 +1,9 @@
-import { type Colour, cssColour, parseColour } from './colour.ts';
+import { type Colour, cssColour, parseColour, readable } from './colour.ts';
 import { type GivenColours, type Palette, paletteOf } from './palette.ts';
+
+const WHITE: Colour = [255, 255, 255];
+/** White words stand on the start screen, also where its ground is a little lighter. */
+const START_CONTRAST = 6;
 
 /**
  * The colours that a course brings for the frame stand in its own style sheet, one class for each
@@ -16,10 +20,12 @@ export function applyCourseColours(scheme = ''): void {
   const groups = readGroups(sample);
   sample.remove();
   for (const [part, given] of Object.entries(groups)) writePalette(part, paletteOf(given));
+  const ground = readable(paletteOf(groups['']).accent, WHITE, START_CONTRAST);
+  document.documentElement.style.setProperty('--start-ground', cssColour(ground));
 }
 
 /** By the part of the frame; the first is that of the bars. */
-function readGroups(sample: HTMLElement): Record<string, GivenColours> {
+function readGroups(sample: HTMLElement): Record<'' | 'panel-' | 'popup-', GivenColours> {
   const styleOf = (classes: string): CSSStyleDeclaration => {
     const element = document.createElement('i');
     element.className = classes;
