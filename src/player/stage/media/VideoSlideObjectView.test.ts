@@ -10,6 +10,7 @@ import { outsideClock } from '../../testing/outsideClock.ts';
 import { setVariable } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
+import type { BaseView } from '../../view/BaseView.ts';
 
 let screen: Screen;
 
@@ -174,6 +175,15 @@ it('has its beginning at the right where the page reads from there', async () =>
   playTo(videoOf('crossing'), videoOf('crossing').currentTime);
   expect([state('crossing'), slider.value]).toEqual(['rests at 2', '8']);
   page.remove('text-direction-rtl');
+});
+
+it('goes to its beginning and its end by Home and End', async () => {
+  await open(2);
+  const view = screen.object('crossing').currView as BaseView;
+  view.onEdgeKey(view, true);
+  expect(state('crossing')).toBe('rests at 10');
+  view.onEdgeKey(view, false);
+  expect(state('crossing')).toBe('rests at 0');
 });
 
 it('tells its end once, and does not begin again in the middle of the slide', async () => {

@@ -154,6 +154,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     return true;
   }
 
+  /** Home or End, where a seek bar shows that there is a beginning and an end. */
+  override edgeKeyCallback(_item: unknown, isEnd: boolean): boolean {
+    if (!this.props.model.get('showcontrols')) return false;
+    this.moveTo(isEnd ? toMilliseconds(this.state.duration) : 0);
+    return true;
+  }
+
   // What the course asks for
 
   onPlayAction(_action: object, data: ActionContext): void {
