@@ -50,12 +50,13 @@ describe.each(OTHER_BROWSERS)('%s', (name) => {
     beforeEach(() => browser.resize(1000, 600));
     afterAll(() => browser.close());
 
-    it('and brings the learner back to their place', async () => {
+    it('and says goodbye to the LMS, which brings the learner back to their place', async () => {
       await browser.open(inject('serverUrl'));
       await browser.click('Start the tour');
       await browser.reads('Pick a stop');
       await browser.closeTab();
       await browser.open(inject('serverUrl'));
+      await browser.until(`Object.values(localStorage).join().includes('"LMSFinish"')`);
       await browser.click('Resume');
       await browser.reads('Pick a stop');
     });

@@ -1,3 +1,5 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import type { Frame, Page } from 'playwright-core';
 import { describe, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../tools/lms/page/launchOptions.ts';
@@ -63,6 +65,39 @@ it.each(launches)(
     await course.getByText(percent).waitFor();
   },
 );
+
+// As Firefox does with a tab that closes: it ends the script in the middle, and not even `finally` runs.
+it.each([
+  ['SCORM 1.2', 'parent.API', 'LMSSetValue', 'cmi.core.exit', 'LMSFinish()'],
+  ['SCORM 2004', 'parent.API_1484_11', 'SetValue', 'cmi.exit', 'Terminate()'],
+  ['AICC', 'window', 'fetch', 'EXITAU', 'EXITAU()'],
+])('says goodbye over %s, though the browser breaks it off', async (standard, ...steps) => {
+  const [speaker, call, word, goodbye] = steps;
+  const { lms, course } = await launchFromLms({ standard });
+  await press(course, 'Start the tour');
+  const session = await lms.context().newCDPSession(lms);
+  const signal = createServer((_request, response) => {
+    void session.send('Runtime.terminateExecution');
+    response.end();
+  });
+  await new Promise<void>((resolve) => signal.listen(0, '127.0.0.1', resolve));
+  const { port } = signal.address() as AddressInfo;
+  await course.evaluate(`{
+    const { ${call}: speak } = ${speaker};
+    ${speaker}.${call} = (...words) => {
+      if (JSON.stringify(words).includes('${word}')) {
+        ${speaker}.${call} = speak;
+        fetch('http://127.0.0.1:${port}', { mode: 'no-cors', keepalive: true });
+        for (const end = performance.now() + 10_000; performance.now() < end; );
+      }
+      return speak.apply(${speaker}, words);
+    };
+  }`);
+  await lms.goto('/package/lms/goodbye.html');
+  await eventually(async () => expect((await reports()).at(-1)).toBe(goodbye));
+  expect((await reports()).filter((report) => report === goodbye)).toHaveLength(1);
+  signal.close();
+});
 
 it('saves while the learner thinks', async () => {
   const changes = { lms: { FORCED_COMMIT_TIME: '200' } };

@@ -71,6 +71,8 @@ function AICC_Finish(strExitType: string, blnStatusWasSet: boolean): true {
     else if (AICC_Status === LESSON_STATUS_NOT_ATTEMPTED) AICC_Status = LESSON_STATUS_INCOMPLETE;
     SetDirtyAICCData();
   }
+  // The browser may have broken off an earlier goodbye; what has been sent is left out.
+  if (blnPageIsLeaving) SetDirtyAICCData();
   blnFinishWasCalled = true;
   AICC_SayGoodbye();
   return true;

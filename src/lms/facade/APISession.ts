@@ -1,6 +1,8 @@
 /** The learner's time, and the end of the session. */
 
 var blnCalledFinish = false;
+/** Stays unset when the browser breaks off the finish, as it may when its tab closes. */
+var blnFinishIsOver = false;
 /** The learner has completed the course, so leaving it finishes it. */
 var blnReachedEnd = false;
 /** The course has said "passed" or "failed", which "completed" must not replace. */
@@ -99,5 +101,16 @@ function ExecFinish(strExitType: string): boolean {
   SaveSessionTime(objLMS);
   // Whatever the course still says finds the session closed.
   blnLoaded = false;
-  return objLMS.Finish(blnReachedEnd ? EXIT_TYPE_FINISH : strExitType, blnStatusWasSet);
+  try {
+    return objLMS.Finish(blnReachedEnd ? EXIT_TYPE_FINISH : strExitType, blnStatusWasSet);
+  } finally {
+    blnFinishIsOver = true;
+  }
+}
+
+/** A finish that was broken off begins again with the next call. */
+function TakeUpFinish(): void {
+  if (!blnCalledFinish || blnFinishIsOver) return;
+  blnCalledFinish = false;
+  blnLoaded = true;
 }

@@ -12,9 +12,26 @@ export function onPerhapsLastMoment(callback: () => void): void {
   listen('visibilitychange', callBackIfHidden, true);
 }
 
-/** Calls back as the page goes. */
-export function onLastMoment(callback: () => void): void {
-  listen('pagehide', callback);
+/**
+ * Calls back as the page goes. When its tab closes, Firefox breaks off the script that runs, and not
+ * even `finally` does; but it calls the listeners that come after it. So what was broken off begins
+ * again, and must count as done only once it is. `takeUp` comes before that.
+ */
+export function onLastMoment(callback: () => void, takeUp?: () => void): void {
+  let finished: Event | undefined;
+  const finish = (event: Event) => {
+    try {
+      callback();
+    } finally {
+      finished = event;
+    }
+  };
+  listen('pagehide', finish);
+  listen('pagehide', (event) => {
+    if (finished === event) return;
+    takeUp?.();
+    finish(event);
+  });
 }
 
 /** Calls back before anyone stores what the learner has done, as the page goes or is about to. */

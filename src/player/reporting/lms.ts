@@ -8,7 +8,7 @@ import type { Scoring } from '../course/questions/Scoring.ts';
 import type { resumer } from '../course/resume/resumer.ts';
 import { courseTime } from '../course/session/courseTime.ts';
 import type { ReportingChannel } from '../course/session/reportingChannel.ts';
-import { onPerhapsLastMoment, reloadOnReturn } from '../device/lastMoments.ts';
+import { onLastMoment, onPerhapsLastMoment, reloadOnReturn } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsText } from './LmsText.ts';
 import { recordOf } from './lmsInteractionMethods.ts';
@@ -70,7 +70,10 @@ export const lms = {
     session = { api, scoring, text: new LmsText(api), refused: new Map(), early: [] };
     // An LMS builds its next page before this one hears that it goes.
     onPerhapsLastMoment(commitAll);
-    addEventListener('pagehide', lms.lmsUnload);
+    onLastMoment(lms.lmsUnload, () => {
+      session.isUnloaded = false;
+      api.TakeUpFinish?.();
+    });
     reloadOnReturn();
     scheduleCommit();
     return lms;
@@ -100,9 +103,9 @@ export const lms = {
     const status = session.scoring.prop('Status');
     const { lastStatus } = session;
     if (status === lastStatus) return;
-    session.lastStatus = status;
     if (lastStatus === undefined && status === 'incomplete') beginAttempt();
     else callForStatus(status);
+    session.lastStatus = status;
   },
 
   /** Before the scoring tells of its new status, so that one is reported again. */
@@ -252,8 +255,8 @@ function scheduleCommit(): void {
 function reportScore(): void {
   const score = scoreToReport();
   if (score === undefined || score === session.lastScore) return;
-  session.lastScore = score;
   tell('score', () => session.api.SetScore(score, 100, 0));
+  session.lastScore = score;
 }
 
 /** Nothing where no quiz decides, or none was begun. */

@@ -47,6 +47,8 @@ export interface LmsLayer
   SetPassed(): boolean;
   ConcedeControl(): boolean;
   Unload(): boolean;
+  /** The end of the session was broken off. The next call of `Unload` begins it again. */
+  TakeUpFinish?(): void;
   /** Milliseconds between two savings, as text: the settings are edited by hand. */
   FORCED_COMMIT_TIME?: string;
   /** What is written now may replace a record that nobody could read. */

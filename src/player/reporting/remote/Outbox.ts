@@ -60,11 +60,14 @@ export class Outbox<Message> {
     return this.waiting.some((entry) => entry !== this.underWay && isWanted(entry.message));
   }
 
-  /** Whoever takes them sends them. */
-  take(isWanted: (entry: Entry<Message>, isUnderWay: boolean) => boolean): Entry<Message>[] {
-    const taken = this.waiting.filter((entry) => isWanted(entry, entry === this.underWay));
-    this.waiting = this.waiting.filter((entry) => !taken.includes(entry));
-    return taken;
+  /** Somebody else sends those that are wanted. */
+  handOver(
+    isWanted: (entry: Entry<Message>, isUnderWay: boolean) => boolean,
+    send: (entries: Entry<Message>[]) => void,
+  ): void {
+    const wanted = this.waiting.filter((entry) => isWanted(entry, entry === this.underWay));
+    send(wanted);
+    this.waiting = this.waiting.filter((entry) => !wanted.includes(entry));
   }
 
   /** The page may go soon, so nobody rests. */

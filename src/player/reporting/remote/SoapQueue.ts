@@ -49,8 +49,12 @@ export class SoapQueue {
 
   /** As the page goes: nobody will wait for the answers that others need. */
   sendUrgentNow(last: Command): void {
-    const urgent = this.outbox.take(({ isUrgent }, isUnderWay) => isUrgent && !isUnderWay);
-    for (const { message } of urgent) void this.send(message);
+    this.outbox.handOver(
+      ({ isUrgent }, isUnderWay) => isUrgent && !isUnderWay,
+      (urgent) => {
+        for (const { message } of urgent) void this.send(message);
+      },
+    );
     void this.send(last);
   }
 

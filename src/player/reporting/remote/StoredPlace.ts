@@ -54,8 +54,8 @@ export class StoredPlace {
       this.readAgain();
       return;
     }
-    this.written = latest;
     const outcome = this.store.write(latest);
+    this.written = latest;
     if (!(outcome instanceof Promise)) return;
     this.isWriting = true;
     outcome.then((isStored) => {

@@ -109,12 +109,16 @@ async function deliver(store: RecordStore, statement: object): Promise<Fate> {
 
 /** The page goes, and nobody will be there to wait for an answer. */
 function sendAll(): void {
-  const waiting = session.statements.take(() => true);
   const send = (statements: object) => void session.store?.send(statements).catch(ignore);
-  // The store may have got such a one, and refuses whatever comes along with it.
-  for (const { message } of waiting.filter(({ isTried }) => isTried)) send(message);
-  const fresh = waiting.filter(({ isTried }) => !isTried);
-  if (fresh.length > 0) send(fresh.map(({ message }) => message));
+  session.statements.handOver(
+    () => true,
+    (waiting) => {
+      // The store may have got such a one, and refuses whatever comes along with it.
+      for (const { message } of waiting.filter(({ isTried }) => isTried)) send(message);
+      const fresh = waiting.filter(({ isTried }) => !isTried);
+      if (fresh.length > 0) send(fresh.map(({ message }) => message));
+    },
+  );
 }
 
 const ignore = () => undefined;

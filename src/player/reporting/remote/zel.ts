@@ -115,10 +115,10 @@ class ZelChannel implements RemoteChannel {
     this.recordOpenSlides();
     this.isEnding = false;
     if (this.prepared === '') return;
-    this.hasEnded = true;
     const hasNews = this.viewPart !== '' || this.resultsPart !== '';
     const name = hasNews ? 'SavePlayerData' : 'SaveResume';
     this.queue.sendUrgentNow({ name, write: () => this.prepared });
+    this.hasEnded = true;
   }
 
   private askForSession(): void {
@@ -150,9 +150,9 @@ class ZelChannel implements RemoteChannel {
 
   private saveResumeText(text: string): void {
     if (text === this.lastText) return;
-    this.lastText = text;
     this.resumePart = writeResumeData(text);
     this.prepare();
+    this.lastText = text;
     // The last words hold it too.
     if (this.isEnding) return;
     this.queue.addOnce({
