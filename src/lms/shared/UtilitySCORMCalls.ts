@@ -97,7 +97,7 @@ function ConnectSCORM(names: SCORMNames) {
       return true;
     }
     const blnIsTaken = Command('SetValue', strElement, String(value));
-    if (blnIsTaken) lists.NoteWrite(strElement, String(value));
+    lists.NoteWrite(strElement, String(value), blnIsTaken);
     return blnIsTaken;
   }
 

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { launch, offerLMS } from '../testing/launch.ts';
+import { loadLayer } from '../testing/loadLayer.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -41,4 +42,26 @@ describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
     answer('c');
     expect(taken(lms, 'interactions')).toEqual(['0.id, a', '1.id, b', '2.id, c']);
   });
+});
+
+it('gives up an answer when the LMS takes a later one, but none of it', () => {
+  loadLayer();
+  const lists = OpenSCORMLists(
+    () => '',
+    () => '301',
+  );
+  const tried: string[] = [];
+  const add = (name: string, isTaken: () => boolean) =>
+    lists.AddAnswer(() => {
+      tried.push(name);
+      lists.NoteWrite('cmi.interactions.0.id', name, isTaken());
+      return isTaken();
+    });
+  let isOpen = false;
+  add('never', () => false);
+  for (const name of ['b', 'c']) add(name, () => isOpen);
+  tried.splice(0);
+  isOpen = true;
+  for (let commit = 0; commit < 2; commit++) lists.WriteWaiting();
+  expect(tried).toEqual(['never', 'b', 'c']);
 });

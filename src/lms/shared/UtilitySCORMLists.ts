@@ -12,21 +12,28 @@ function OpenSCORMLists(CallGetValue: (strElement: string) => string, GetErrorCo
   /** Answers that the LMS has yet to take, oldest first. */
   const aryWaiting: (() => boolean)[] = [];
   let intWritesTaken = 0;
+  /** Of the answer that is being written. Later ones may only follow from it. */
+  let strFirstError = '';
 
   function CountRecords(strList: string): number {
     const intCount = Number.parseInt(CallGetValue(`${strList}._count`), 10);
     return Number.isNaN(intCount) ? (names[strList]?.length ?? 0) : intCount;
   }
 
-  /** False while the oldest waits: the LMS has taken nothing of it. */
+  /** False when the latest is not there whole. */
   function WriteWaiting(): boolean {
     let blnIsWhole = true;
+    let blnWasRefused = false;
     for (const Write of [...aryWaiting]) {
       const intBefore = intWritesTaken;
+      strFirstError = '';
       blnIsWhole = Write();
-      const blnIsRefused = !blnIsWhole && intWritesTaken === intBefore;
-      if (blnIsRefused && !SCORM_JUDGEMENT.test(GetErrorCode())) return false;
-      aryWaiting.shift();
+      const blnIsRefused =
+        !blnIsWhole && intWritesTaken === intBefore && !SCORM_JUDGEMENT.test(strFirstError);
+      // One may have a fault of its own. Of an LMS that refuses two, nobody expects more for now.
+      if (blnIsRefused && blnWasRefused) return false;
+      blnWasRefused = blnIsRefused;
+      if (!blnIsRefused) aryWaiting.splice(0, aryWaiting.indexOf(Write) + 1);
     }
     return blnIsWhole;
   }
@@ -35,7 +42,11 @@ function OpenSCORMLists(CallGetValue: (strElement: string) => string, GetErrorCo
     CountRecords,
     WriteWaiting,
 
-    NoteWrite(strElement: string, strValue: string): void {
+    NoteWrite(strElement: string, strValue: string, blnIsTaken: boolean): void {
+      if (!blnIsTaken) {
+        strFirstError ||= GetErrorCode();
+        return;
+      }
       intWritesTaken++;
       const [, strList, strIndex] = /^(cmi\.\w+)\.(\d+)\.(id|comment)$/.exec(strElement) ?? [];
       if (!strList) return;
