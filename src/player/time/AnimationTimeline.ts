@@ -9,6 +9,8 @@ export type { Seekable };
 export interface AnimationTimelineOptions {
   /** After every frame and every seek. */
   onUpdate?(): void;
+  /** Runs the update itself, with all that it calls back. */
+  onUpdating?(update: () => void): void;
   onComplete?(): void;
   /** Each starts after its own delay. */
   tweens?: Seekable[];
@@ -44,6 +46,7 @@ export class AnimationTimeline implements Seekable {
   timelineData?: Nesting;
   onUpdate?: () => void;
   onComplete?: () => void;
+  private readonly onUpdating: (update: () => void) => void;
 
   /** Player time at which the position was 0. */
   private startTime = 0;
@@ -60,8 +63,9 @@ export class AnimationTimeline implements Seekable {
   /** A cue has paused the timeline. Others of the same instant are still to be called. */
   private isInterrupted = false;
 
-  constructor({ onUpdate, onComplete, tweens = [] }: AnimationTimelineOptions = {}) {
+  constructor({ onUpdate, onUpdating, onComplete, tweens = [] }: AnimationTimelineOptions = {}) {
     this.onUpdate = onUpdate;
+    this.onUpdating = onUpdating ?? ((update) => update());
     this.onComplete = onComplete;
     for (const tween of tweens) this.add(tween, tween.delay?.(), true);
   }
@@ -247,12 +251,15 @@ export class AnimationTimeline implements Seekable {
     if (this.playing) this.requestFrame();
   };
 
+  private update(isQuiet: boolean): void {
+    if (!this.silent) this.onUpdating(() => this.bringToPresent(isQuiet));
+  }
+
   /**
    * Brings everything to the present time. Whatever is called here may seek, reset or kill this
    * very timeline; what is left of the update is then out of date, and ends.
    */
-  private update(isQuiet: boolean): void {
-    if (this.silent) return;
+  private bringToPresent(isQuiet: boolean): void {
     this.endUpdate();
     const update = this.updates;
     const isOutOfDate = (): boolean => this.updates !== update;

@@ -1,11 +1,12 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord, TimelineCue } from '../../../course-data/index.ts';
+import type { ActionRecord, TimelineCue, TriggerRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
-import { goTo, hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+import { goTo, hideLayer, type SlideSketch, show, showLayer } from '../../testing/records.ts';
+import { openScreen } from '../../testing/screen.tsx';
 
 beforeEach(() => {
   localStorage.clear();
@@ -102,10 +103,22 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
   });
 
   it('leaves alone what its cues add to, and sets again what they set', () => {
+    const cues = [
+      cue(0, change('set', 0), change('set', 5, 'stars')),
+      cue(1000, change('add', 1), show('bell')),
+    ];
+    const whenBellShows: TriggerRecord = {
+      kind: 'onpropchanged',
+      objRef: 'bell',
+      propname: 'OnStage',
+      actions: [change('add', 1)],
+    };
+    const visit: TriggerRecord = { kind: 'onslidestart', actions: [change('add', 1, 'visits')] };
     const start = () =>
       open({
-        cues: [cue(0, change('set', 0), change('set', 5, 'stars')), cue(1000, change('add', 1))],
-        on: { onslidestart: [change('add', 1, 'visits')] },
+        cues,
+        objects: [{ id: 'bell', isShown: false, record: { resume: true } }],
+        slide: { resume: true, events: [whenBellShows, visit] },
       });
     let course = start();
     course.frames.play(1100);
@@ -113,6 +126,7 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
       course.presentation.variables().get('score')?.changeValue(7);
       course.presentation.variables().get('stars')?.changeValue(0);
       course = comeBack(course, start);
+      course.frames.play(100);
       expect(['score', 'stars', 'visits'].map(course.variable)).toEqual([7, 5, visits]);
     }
   });
@@ -128,6 +142,26 @@ it('brings back a window that is still open, and that one only', () => {
   close();
   course.frames.play(100);
   expect(place(course)).toEqual(['hub', 180]);
+});
+
+it('counts the end of an animation on its timeline once', () => {
+  const scale = { duration: 400, path: [{ startx: 100, starty: 100, endx: 50, endy: 50 }] };
+  const record = {
+    resume: true,
+    animations: [{ id: 'Shrink', duration: 400, tweens: [{ time: 0, scale }] }],
+    events: [
+      { kind: 'onanimationcomplete', id: 'Shrink', reverse: false, actions: [change('add', 1)] },
+    ],
+  } as object;
+  const objRef = { type: 'string', value: 'bell' } as const;
+  const cues = [cue(1000, { kind: 'exe_animation', id: 'Shrink', objRef })];
+  const slides = [{ id: 'hub', ...kept, cues, objects: [{ id: 'bell', record }] }, { id: 'sea' }];
+  const screen = openScreen({ slides, variables });
+  screen.frames.play(2000);
+  for (const id of ['sea', 'hub']) screen.goTo(id);
+  screen.frames.play(100);
+  expect(screen.variable('score')).toBe(1);
+  screen.close();
 });
 
 describe('a hub whose end leads on when all is seen', () => {

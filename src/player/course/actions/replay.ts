@@ -5,6 +5,8 @@ import { isDeparture, opensWindow } from './departures.ts';
 
 /** Cues run again to show the slide as it is at another time. What lasts must not happen once more. */
 interface Replay {
+  /** For what its cues set off later, when the learner is back. */
+  aftermath?(): Replay;
   leavesOut(action: ActionRecord, perform: () => void, isAtEnd: boolean): boolean;
   valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue;
 }
@@ -24,6 +26,12 @@ export const replays = {
     } finally {
       ({ current, isAtEnd } = outer);
     }
+  },
+
+  /** What is set off now, and runs with a later frame, belongs to the same replay. */
+  later(run: () => void): () => void {
+    const replay = current?.aftermath?.();
+    return replay ? () => replays.run(replay, run) : run;
   },
 
   /** Some of what is left out may still happen later: `perform` does it then. */
@@ -54,11 +62,18 @@ export interface Wish {
 export class ReturnReplay implements Replay {
   readonly wishes: Wish[] = [];
   private readonly slide: Slide;
+  private readonly isBack: boolean;
   private readonly formerValues = new Map<Variable, VariableValue>();
   private readonly sums = new Set<Variable>();
 
-  constructor(slide: Slide) {
+  /** Without its own record the slide has begun afresh; with it, it is back. */
+  constructor(slide: Slide, isBack = false) {
     this.slide = slide;
+    this.isBack = isBack;
+  }
+
+  aftermath(): Replay {
+    return new ReturnReplay(this.slide, true);
   }
 
   leavesOut(action: ActionRecord, perform: () => void, isAtEnd: boolean): boolean {
@@ -71,9 +86,10 @@ export class ReturnReplay implements Replay {
     return true;
   }
 
-  /** Outside the slide, which has begun afresh, a variable that they add to stays as it is. */
+  /** What they add to stays as it is, unless it has to be added up anew. */
   valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue {
-    if (variable.getClosestAncestor((ancestor) => ancestor === this.slide)) return value;
+    const isOfSlide = variable.getClosestAncestor((ancestor) => ancestor === this.slide);
+    if (isOfSlide && !(this.isBack && variable.shouldResume())) return value;
     const former = this.formerValues.get(variable) ?? variable.value();
     this.formerValues.set(variable, former);
     if (isSum) this.sums.add(variable);

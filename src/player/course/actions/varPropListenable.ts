@@ -5,6 +5,7 @@ import { anyName, type Handler, Observable } from '../../base/Observable.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import type { Propertizable } from '../variables/propertizable.ts';
 import type { Eventable } from './eventable.ts';
+import { replays } from './replay.ts';
 
 /** What ends one listener: `model.stopListening(watched, event, callback)`. */
 export interface ListenerRemoval {
@@ -58,13 +59,16 @@ function watchProp(model: Self, trigger: PropTrigger): ListenerRemoval[] {
   const event = `change:${propname}`;
   let seen = watched.get(propname);
   // What has changed and changed back by the next frame, nobody has seen.
-  const callback = () =>
+  let run = () => {};
+  const callback = () => {
+    run = replays.later(() => fire(model, trigger));
     displayFrames.request(() => {
       const present = watched.get(propname);
       if (present === seen) return;
       seen = present;
-      fire(model, trigger);
+      run();
     });
+  };
   model.listenTo(watched, anyName(event), callback);
   return [{ model, watched, event, callback }];
 }

@@ -1,4 +1,4 @@
-import type { Wish } from '../actions/replay.ts';
+import { ReturnReplay, replays, type Wish } from '../actions/replay.ts';
 import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { Chunk } from './Chunk.ts';
@@ -50,11 +50,15 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   const layers = slide.slideLayers();
   const reader = new RecordReader(text);
   takeUp(slide, base.timeline().setResumeData(reader.chunk()));
-  base.setObjectsResumeData(reader.chunk(), isForced);
-  layers.setResumeData(reader.chunk(), isForced);
-  const openLayers = reader.chunk();
-  base.audiolib().setResumeData(reader.chunk(), isForced);
-  slide.variables().setResumeData(reader.chunk());
+  let openLayers = '';
+  // Triggers that watch the objects have heard of all this before.
+  replays.run(new ReturnReplay(slide, true), () => {
+    base.setObjectsResumeData(reader.chunk(), isForced);
+    layers.setResumeData(reader.chunk(), isForced);
+    openLayers = reader.chunk();
+    base.audiolib().setResumeData(reader.chunk(), isForced);
+    slide.variables().setResumeData(reader.chunk());
+  });
   layers.restoreActiveLayers(openLayers);
 }
 

@@ -54,7 +54,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   /** Where it is to start, and whether it has yet to go there. */
   declare resetValue: number;
   declare renderDirty: boolean;
-  /** What happens now is its own doing: a cue runs, or what follows from its end. */
+  /** What happens now is its own doing: cues run, animations move, the end is reached. */
   declare isActing: boolean;
   /** Its cues only show what is there. */
   declare private replay?: ReturnReplay | DragReplay;
@@ -64,7 +64,10 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   declare wasPlaying: boolean;
 
   override initialize(): void {
-    this.timeline = new AnimationTimeline({ onUpdate: () => this.update() });
+    this.timeline = new AnimationTimeline({
+      onUpdate: () => this.update(),
+      onUpdating: (update) => this.act(update),
+    });
     this.labels = [];
     this.completed = false;
     this.isSeeking = false;
