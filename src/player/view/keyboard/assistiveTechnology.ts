@@ -9,6 +9,8 @@ import { elementOf } from './Tabbable.ts';
 
 /** They focus what they read out. Keys then belong to that. */
 export function followFocus({ target }: FocusEvent): void {
+  const current = focus.getCurrentItem();
+  if (current && elementOf(current) === target) return;
   // A press that is under way focuses its object by itself.
   if ((target as Element).matches(':active')) return;
   const item = focus.readOrder().find((each) => elementOf(each) === target);
