@@ -8,7 +8,7 @@ import { keyManager } from '../../../view/keyboard/keyManager.ts';
 import { extendView } from '../../../view/viewOverride.ts';
 import type { DropListProps } from './DropListSlideObjectView.tsx';
 import { DropListBox, DropListPicker, DropListRows } from './dropListParts.tsx';
-import { liftAbove, putBack } from './floatingList.ts';
+import { liftAbove, placeList, putBack } from './floatingList.ts';
 
 interface Props extends DropListProps {
   /** The element that moves between the slide and the top of the player. */
@@ -22,6 +22,8 @@ interface State {
   isHovered: boolean;
   /** The lit row, by its place in the list; -1 for none. */
   hoveredRow: number;
+  /** There is no room for a row below the box. */
+  opensUpwards: boolean;
   /** Window pixels, when the player ends before the list does. */
   maxHeight?: number;
   /** In place of the authored width, once the answer has been reviewed. */
@@ -49,7 +51,7 @@ export class DropListView extends BaseView<Props, State> {
   declare private pressedAt?: number;
 
   override getInitialState(): State {
-    return { isOpen: false, isHovered: false, hoveredRow: -1 };
+    return { isOpen: false, isHovered: false, hoveredRow: -1, opensUpwards: false };
   }
 
   override didUpdate(): void {
@@ -121,8 +123,11 @@ export class DropListView extends BaseView<Props, State> {
   private position(): void {
     const { parent, carrier, winScale } = this.props;
     const room = liftAbove(carrier, parent, winScale);
-    const needed = (this.contentheight() + this.getItemHeight()) * winScale;
-    this.setState({ maxHeight: needed > room ? room - 4 * winScale : undefined });
+    const { opensUpwards, maxHeight } = placeList(
+      { above: room.above / winScale, below: room.below / winScale },
+      { box: this.height, row: this.getItemHeight(), all: this.contentheight() },
+    );
+    this.setState({ opensUpwards, maxHeight: maxHeight && maxHeight * winScale });
   }
 
   onPositioned(): void {

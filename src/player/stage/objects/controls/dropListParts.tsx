@@ -61,18 +61,18 @@ export function DropListBox({ view }: PartProps) {
 /** The open list. */
 export function DropListRows({ view }: PartProps) {
   const { winScale, model } = view.props;
-  const { isOpen, maxHeight } = view.state;
+  const { isOpen, opensUpwards, maxHeight } = view.state;
   const { width } = view;
   const height = view.contentheight();
   const needsBar = maxHeight !== undefined;
   return (
     <div
-      class="drop-list-drop-down"
+      class={`drop-list-drop-down ${opensUpwards ? 'opens-upwards' : ''}`}
       style={{
         display: isOpen ? 'block' : 'none',
         width: pxify(width * winScale),
         height: needsBar ? pxify(maxHeight) : undefined,
-        paddingTop: pxify(view.height * winScale),
+        [opensUpwards ? 'paddingBottom' : 'paddingTop']: pxify(view.height * winScale),
       }}
     >
       <div
@@ -98,7 +98,7 @@ export function DropListRows({ view }: PartProps) {
           width={width}
           height={maxHeight / winScale - view.height}
           offX={-4}
-          offY={view.height}
+          offY={opensUpwards ? 0 : view.height}
           winScale={winScale}
         />
       )}
