@@ -65,9 +65,9 @@ it('is handed in by finger on a phone, with buttons that stand in a column above
   };
   await page.getByRole('button', { name: 'Play' }).click();
   await page.getByRole('radio', { name: 'seasick' }).waitFor();
-  await expect.poll(async () => (await middleOf('Previous'))[1]).toBeGreaterThan(600);
+  await expect.poll(async () => (await middleOf('Submit all'))[1]).toBeGreaterThan(600);
   const [x, y] = await middleOf('Submit all');
-  expect(await middleOf('Previous')).toEqual([x, y + 50]);
+  expect(await middleOf('Previous')).toEqual([x, y - 50]);
   await fingers.down([x, y]);
   await fingers.up();
   await page.getByRole('button', { name: 'Finish', exact: true }).waitFor();
