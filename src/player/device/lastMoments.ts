@@ -1,4 +1,9 @@
 const perhapsLast = new Set<() => void>();
+const beforehand = new Set<() => void>();
+
+// Here and now, to be heard before all others, those of the remote channels' own script included.
+for (const event of ['beforeunload', 'pagehide']) listen(event, prepare, true);
+listen('visibilitychange', () => document.hidden && prepare(), true);
 
 /**
  * Calls back when the page is hidden or is asked whether it may go. Often it hears nothing after that:
@@ -34,10 +39,9 @@ export function onLastMoment(callback: () => void, takeUp?: () => void): void {
   });
 }
 
-/** Calls back before anyone stores what the learner has done, as the page goes or is about to. */
+/** Calls back before those who store what the learner has done, at each moment that may be the last. */
 export function beforeLastMoment(callback: () => void): void {
-  listen('beforeunload', callback, true);
-  listen('pagehide', callback, true);
+  beforehand.add(callback);
 }
 
 /** The Back button brings a page back as it was left, but its session has ended: it starts anew. */
@@ -50,6 +54,10 @@ export function reloadOnReturn(): void {
 /** A course can be played without a page. */
 function listen(event: string, callback: (event: Event) => void, isCapturing?: boolean): void {
   globalThis.addEventListener?.(event, callback, isCapturing);
+}
+
+function prepare(): void {
+  for (const callback of beforehand) callback();
 }
 
 function callBack(): void {

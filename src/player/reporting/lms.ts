@@ -289,5 +289,6 @@ const hasRefusals = (): boolean =>
 
 function recordAnswers(): void {
   if (session.api.IsLoaded?.() === false) return;
-  for (const record of session.early.splice(0)) record();
+  for (const record of session.early) record();
+  session.early = [];
 }

@@ -3,6 +3,7 @@ import { events } from '../../../base/events.ts';
 import { doubleQuote, hexify, pxify } from '../../../base/utils.ts';
 import type { TextInputSlideObject } from '../../../course/objects/TextInputSlideObject.ts';
 import type { Variable } from '../../../course/variables/Variable.ts';
+import { detection } from '../../../device/detection.ts';
 import { beforeLastMoment } from '../../../device/lastMoments.ts';
 import { BaseView } from '../../../view/BaseView.ts';
 import { keyManager } from '../../../view/keyboard/keyManager.ts';
@@ -176,8 +177,12 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   }
 }
 
-/** A page that goes takes the focus from nobody, and the course would not hear of the latest text. */
+/**
+ * A page that goes takes the focus from nobody, nor does a phone that hides it, and the course would not
+ * hear of the latest text. On a desktop another tab does, and gives it back.
+ */
 function leaveField(): void {
+  if (document.hidden && detection.isDesktop) return;
   if (document.activeElement?.matches('.text-entry')) (document.activeElement as Field).blur();
 }
 
