@@ -104,7 +104,15 @@ export abstract class BoundRange implements Decorator {
   }
 
   protected set value(value: number) {
-    if (this.rangeInput) this.rangeInput.value = String(value);
+    if (!this.rangeInput) return;
+    this.rangeInput.value = String(value);
+    const meaning = this.meaningOf(this.value);
+    if (meaning !== undefined) this.rangeInput.setAttribute('aria-valuetext', String(meaning));
+  }
+
+  /** What screen readers say in place of the range input's own number. */
+  protected meaningOf(_value: number): number | undefined {
+    return undefined;
   }
 
   /** A slider's thumb has its track beside it there. */

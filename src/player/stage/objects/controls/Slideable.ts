@@ -82,6 +82,10 @@ export class Slideable extends BoundRange {
     this.placeThumb(value);
   }
 
+  protected override meaningOf(value: number): number | undefined {
+    return this.range.isInverted ? mirrored(this.range, value) : undefined;
+  }
+
   protected write(): void {
     const value = mirrored(this.range, this.value);
     actionManager.executeAction(

@@ -65,6 +65,14 @@ it('moves the thumb with the variable, also when that is reset without a word', 
   expect(thumb.prop('RawXPos')).toBe(40);
 });
 
+it('tells screen readers the number that the slide shows, also when it falls to the right', () => {
+  openSlider({ startvalue: 10, endvalue: 0 });
+  const input = screen.page.querySelector('input');
+  expect([input?.value, input?.getAttribute('aria-valuetext')]).toEqual(['6', '4']);
+  speed().changeValue(10);
+  expect([input?.value, input?.getAttribute('aria-valuetext')]).toEqual(['0', '10']);
+});
+
 it('turns the dial with the variable, also when that is reset without a word', () => {
   const transform = openDial();
   expect(transform()).toContain('rotate(40deg)');
