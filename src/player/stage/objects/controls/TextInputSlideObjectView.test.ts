@@ -18,6 +18,7 @@ const openField = (record: object, on = {}) => {
 };
 
 const write = (field: HTMLInputElement, text: string) => {
+  field.dispatchEvent(new Event('beforeinput', { bubbles: true }));
   field.value = text;
   field.dispatchEvent(new Event('input', { bubbles: true }));
 };
@@ -41,12 +42,20 @@ it('shows its own text again when the object is reset', () => {
   expect(field.value).toBe('');
 });
 
-it('keeps the last number when the next key makes none of it', () => {
+it('keeps the last number and the caret when the next key makes none of it', () => {
   const field = openField({ numeric: true, multiline: true });
   write(field, '-1.5');
-  write(field, '-1.5x');
-  expect(field.value).toBe('-1.5');
+  field.setSelectionRange(1, 2);
+  write(field, '-x.5');
+  expect([field.value, field.selectionStart, field.selectionEnd]).toEqual(['-1.5', 1, 2]);
   expect(field.type).toBe('text');
+});
+
+it('reads a decimal comma where learners write one', () => {
+  vi.spyOn(navigator, 'language', 'get').mockReturnValue('de-DE');
+  const field = openField({ numeric: true });
+  write(field, '1,5');
+  expect(stage.object('field').prop('Text')).toBe('1.5');
 });
 
 it('takes the focus that was asked for before it was there', async () => {

@@ -12,12 +12,13 @@ import { type Backgroundable, backgroundable } from '../../backgroundable.ts';
 import type { InnardProps } from '../innard.ts';
 import { VectorSlideObjectView } from '../VectorSlideObjectView.tsx';
 import { colourPlaceholder } from './placeholderColour.ts';
-import { isNumberBegun } from './typedNumber.ts';
+import { isNumberBegun, withDecimalPoint } from './typedNumber.ts';
 
 interface Props extends InnardProps {
   model: TextInputSlideObject;
 }
 type Field = HTMLInputElement | HTMLTextAreaElement;
+type Selection = [start: number | null, end: number | null];
 
 interface State {
   /** What stands in the field. */
@@ -48,6 +49,8 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   /** The page has drawn the field. Before that it can't take the focus. */
   declare private isReady: boolean;
   declare private wantsFocus: boolean;
+  /** What was selected before the text changed, or where the caret stood. */
+  declare private selection: Selection;
 
   override getInitialState(): State {
     const { model } = this.props;
@@ -60,6 +63,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     const { model } = this.props;
     const { boundVar } = this;
     this.isReady = false;
+    this.selection = [null, null];
     this.wantsFocus = model.needsFocus ?? false;
     model.needsFocus = false;
     colourPlaceholder(this.placeholderClass, hexify(model.get('textcolor') ?? '0x000000'));
@@ -116,12 +120,20 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   /** However the text comes in: by keys, from the clipboard, or spoken. */
   onInput(): void {
     const { field } = this;
-    if (this.isNumeric && !isNumberBegun(field.value)) {
-      field.value = this.state.inputValue;
-      return;
+    if (this.isNumeric) {
+      const text = withDecimalPoint(field.value);
+      if (!isNumberBegun(text)) {
+        this.rewrite(this.state.inputValue, this.selection);
+        return;
+      }
+      if (text !== field.value) this.rewrite(text, selectionOf(field));
     }
     this.setState({ inputValue: field.value });
     this.setPlayerText(field.value);
+  }
+
+  onBeforeInput(): void {
+    this.selection = selectionOf(this.field);
   }
 
   onKeyDown(event: KeyboardEvent): void {
@@ -155,6 +167,12 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     field.setSelectionRange(field.value.length, field.value.length);
   }
 
+  /** Alone, a new text sends the caret to its end. */
+  private rewrite(text: string, selection: Selection): void {
+    this.field.value = text;
+    this.field.setSelectionRange(...selection);
+  }
+
   private commit(): void {
     const { boundVar, field } = this;
     if (boundVar && textOf(boundVar) !== field.value) boundVar.changeValue(field.value);
@@ -186,6 +204,11 @@ function leaveField(): void {
   if (document.activeElement?.matches('.text-entry')) (document.activeElement as Field).blur();
 }
 
+const selectionOf = ({ selectionStart, selectionEnd }: Field): Selection => [
+  selectionStart,
+  selectionEnd,
+];
+
 const textOf = (variable: Variable): string => String(variable.value() ?? '');
 
 function markup(view: TextInputSlideObjectView) {
@@ -205,6 +228,8 @@ function markup(view: TextInputSlideObjectView) {
     disabled: !playerProps.Enabled,
     'aria-label': (playerProps.accessibleText as string) || undefined,
     'data-accepts': 'events',
+    // In small letters, as browsers without such a property need it.
+    onbeforeinput: () => view.onBeforeInput(),
     onInput: () => view.onInput(),
     onKeyDown: (event: KeyboardEvent) => view.onKeyDown(event),
     onFocus: () => view.onFocus(),

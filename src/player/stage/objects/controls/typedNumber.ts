@@ -4,3 +4,10 @@ const UNFINISHED = /^(-?\.?|\s*[-+]?(\d+\.?\d*|\.\d+)e[-+]?)$/i;
 /** The text is a number, or may become one with the next keys. */
 export const isNumberBegun = (text: string): boolean =>
   UNFINISHED.test(text) || !Number.isNaN(Number(text));
+
+/**
+ * Where learners write one and a half as "1,5", the comma becomes the point that the course knows.
+ * Elsewhere it stays: "1,500" is a thousand more there.
+ */
+export const withDecimalPoint = (text: string, language = navigator.language): string =>
+  (1.5).toLocaleString(language).includes(',') ? text.replace(',', '.') : text;
