@@ -44,6 +44,13 @@ describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
   });
 });
 
+it('keeps every comment, too, where SCORM 2004 does not count them', () => {
+  const lms = offerLMS('SCORM2004', { elements: { 'cmi.comments_from_learner._count': '' } });
+  launch({ settings: { strLMSStandard: 'SCORM2004' } });
+  for (const comment of ['a', 'b']) WriteComment(comment);
+  expect(lms.calls.join()).toContain('comments_from_learner.1.comment, b');
+});
+
 it('gives up an answer when the LMS takes a later one, but none of it', () => {
   loadLayer();
   const lists = OpenSCORMLists(

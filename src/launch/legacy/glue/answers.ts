@@ -54,7 +54,7 @@ var ANSWER_METHODS = new Map<string, AnswerMethod>([
 
 function RecordInteraction(aryFields: string[]): void {
   const Field = (nPlace: number) => aryFields[nPlace] ?? '';
-  const method = ANSWER_METHODS.get(Field(3));
+  const method = FindMethod(Field(3), [Field(4), Field(5)]);
   if (!g_bAPIPresent || !method || Field(14) !== 'true') return;
   const { Recorder, Read, ReadCorrect = Read } = method;
   const bIsSurvey = Field(7).toLowerCase() === 'neutral';
@@ -68,6 +68,13 @@ function RecordInteraction(aryFields: string[]): void {
     Number.parseInt(Field(6), 10),
     Field(13).replace(/[ \t\r\n\v\f]/g, '_'),
   );
+}
+
+/** Where "yes" and "no" stand for true and false, the LMS gets them as the choices that they are. */
+function FindMethod(strType: string, aryResponses: string[]): AnswerMethod | undefined {
+  const bIsInOtherWords =
+    strType === 'truefalse' && !aryResponses.some((text) => /^(true|false)$/i.test(text));
+  return bIsInOtherWords ? CHOICES_METHOD : ANSWER_METHODS.get(strType);
 }
 
 /** For responses of several items. In a survey none is right. */

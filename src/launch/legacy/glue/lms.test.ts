@@ -96,6 +96,14 @@ describe('an answer', () => {
   it.each([
     ['truefalse', 'True', 'false', 'RecordTrueFalseInteraction', false, true],
     [
+      'truefalse',
+      'yes',
+      'no',
+      'RecordMultipleChoiceInteraction',
+      [response('no')],
+      [response('yes')],
+    ],
+    [
       'hotspot',
       'a b&c',
       'x|#|y',
