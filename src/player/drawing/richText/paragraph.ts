@@ -100,7 +100,7 @@ function markerOf(block: TextBlock, style: BlockStyle, pass: Pass): Marker | und
   const { exact, estimated } = widthsIn(domStyle);
   const width = (pass.isEstimate ? estimated : exact)(['', content, '']);
   const [outer, inner] = listMargins(style);
-  const fill = list.color ?? spanStyle.foregroundColor ?? '#000000';
+  const fill = list.color || spanStyle.foregroundColor || '#000000';
   // A wide marker pushes the text aside.
   return { content, domStyle, fill, width, indent: Math.max(inner - outer, width) };
 }

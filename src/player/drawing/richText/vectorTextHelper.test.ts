@@ -73,6 +73,16 @@ it('goes on with a list after a plain paragraph, in every size that it tries', (
   ]);
 });
 
+it('draws the marker of a list in the colour of its text, unless it has its own', () => {
+  const fills = ['', undefined, '#cc0000'].map((color) => {
+    const block = paragraph('tea', { listStyle: { listType: 'bullet', color } });
+    for (const span of block.spans) span.style = { foregroundColor: '#0000cc' };
+    const [line] = parseVectorText(box(200, 30), template(block)).textLines;
+    return line?.textLine.segments[0]?.fill;
+  });
+  expect(fills).toEqual(['#0000cc', '#0000cc', '#cc0000']);
+});
+
 it.each<[BlockStyle, number[]]>([
   [{}, [8, 18]],
   [{ lineSpacingRule: 'double', spacingBefore: 3 }, [20, 40]],
