@@ -1,6 +1,6 @@
 import { BaseCollection } from '../../base/BaseCollection.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
-import { backtick, throwError } from '../../base/errorManager.ts';
+import { backtick, nameOf, throwError } from '../../base/errorManager.ts';
 import { extend } from '../../base/extend.ts';
 import { Animation } from './Animation.ts';
 
@@ -15,8 +15,10 @@ export class Animations extends BaseCollection<Animation> {
   named(id: string | undefined): Animation | undefined {
     const animation = this.get(id);
     if (!animation) {
-      const owner = backtick((this.parent as BaseModel | undefined)?.absoluteId);
-      report('named', `no animation ${backtick(id)} on ${owner}, done without`);
+      // Those of the base layer are the slide's.
+      const owner = (this.parent as BaseModel | undefined)?.getClosestThisRef();
+      const name = nameOf(owner as BaseModel | undefined);
+      report('named', `no animation ${backtick(id)} on ${name}, done without`);
     }
     return animation;
   }
