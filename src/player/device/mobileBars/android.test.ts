@@ -16,3 +16,20 @@ it('asks for the full screen, and takes a no', async () => {
   await vi.advanceTimersByTimeAsync(100);
   expect(navigation?.style.bottom).toBe('');
 });
+
+it('leaves a turned phone no more page than it shows, and the slide its size while one types', () => {
+  const page = document.documentElement;
+  const resize = (clientWidth: number, clientHeight: number) => {
+    for (const [name, value] of Object.entries({ clientWidth, clientHeight })) {
+      Object.defineProperty(page, name, { configurable: true, value });
+    }
+    dispatchEvent(new Event('resize'));
+  };
+  document.body.innerHTML = '<input>';
+  setUpAndroid();
+  resize(740, 340);
+  expect(document.body.style.minHeight).toBe('340px');
+  document.querySelector('input')?.focus();
+  resize(740, 120);
+  expect(document.body.style.minHeight).toBe('340px');
+});

@@ -13,8 +13,16 @@ export function doFullScreen(element: Element): void {
 }
 
 export function setUpAndroid(): void {
-  const page = document.documentElement;
-  doFullScreen(page);
-  document.body.style.minHeight = `${Math.min(page.clientHeight, page.clientWidth)}px`;
+  doFullScreen(document.documentElement);
+  keepHeight();
+  // Before the player measures the page.
+  addEventListener('resize', keepHeight, true);
   keepNavigationInView();
+}
+
+/** The keyboard makes the window lower, and the slide keeps its size. A phone that turns does not. */
+function keepHeight(): void {
+  if (document.activeElement?.matches('input, textarea')) return;
+  const { clientHeight, clientWidth } = document.documentElement;
+  document.body.style.minHeight = `${Math.min(clientHeight, clientWidth)}px`;
 }
