@@ -4,7 +4,8 @@
  */
 export function leavePlayer(isBackwards: boolean): void {
   const edge = document.createElement('span');
-  edge.tabIndex = -1;
+  // From an element that Tab passes over, Firefox would go on at the beginning of the page.
+  edge.tabIndex = 0;
   edge.addEventListener('blur', () => edge.remove());
   if (isBackwards) document.body.prepend(edge);
   else document.body.append(edge);
