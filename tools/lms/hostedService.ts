@@ -69,7 +69,8 @@ export const hostedService: Handler = async (request, response, url) => {
   response.writeHead(200, { 'Content-Type': 'text/xml; charset=utf-8' });
   response.end(
     `<soap:Envelope xmlns:soap="${ENVELOPE}"><soap:Body>` +
-      `<${name}Response xmlns="${command.namespaceURI}">${writeText(answer)}</${name}Response>` +
+      `<${name}Response xmlns="${command.namespaceURI}">\n` +
+      `  <${name}Result>${writeText(answer)}</${name}Result>\n</${name}Response>` +
       '</soap:Body></soap:Envelope>',
   );
   return true;

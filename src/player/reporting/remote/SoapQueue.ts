@@ -97,5 +97,6 @@ export class SoapQueue {
 function readReply(text: string, name: string): string | undefined {
   const reply = new DOMParser().parseFromString(text, 'text/xml');
   const [element] = reply.getElementsByTagNameNS('*', `${name}Response`);
-  return element?.textContent ?? undefined;
+  // Some services write an element to a line.
+  return element?.textContent?.trim();
 }
