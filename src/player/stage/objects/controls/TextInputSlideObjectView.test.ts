@@ -66,6 +66,15 @@ it('takes the focus that was asked for before it was there', async () => {
   expect(stage.heard()).toBe('left');
 });
 
+it.each([
+  [false, 'One line'],
+  [true, 'One\nline'],
+])('takes a pasted soft line break for a plain one, with many lines: %s', (multiline, text) => {
+  const field = openField({ multiline });
+  write(field, 'One\vline');
+  expect([field.value, stage.object('field').prop('Text')]).toEqual([text, text]);
+});
+
 it('tells the course of the latest text as the page goes', () => {
   const field = openField({}, { onlosefocus: tell('left') });
   field.focus();

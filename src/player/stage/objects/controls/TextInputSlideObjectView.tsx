@@ -120,16 +120,16 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   /** However the text comes in: by keys, from the clipboard, or spoken. */
   onInput(): void {
     const { field } = this;
-    if (this.isNumeric) {
-      const text = withDecimalPoint(field.value);
-      if (!isNumberBegun(text)) {
-        this.rewrite(this.state.inputValue, this.selection);
-        return;
-      }
-      if (text !== field.value) this.rewrite(text, selectionOf(field));
+    const text = this.isNumeric
+      ? withDecimalPoint(field.value)
+      : withPlainBreaks(field.value, this.hasManyLines);
+    if (this.isNumeric && !isNumberBegun(text)) {
+      this.rewrite(this.state.inputValue, this.selection);
+      return;
     }
-    this.setState({ inputValue: field.value });
-    this.setPlayerText(field.value);
+    if (text !== field.value) this.rewrite(text, selectionOf(field));
+    this.setState({ inputValue: text });
+    this.setPlayerText(text);
   }
 
   onBeforeInput(): void {
@@ -194,6 +194,13 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     style.top = pxify(above);
   }
 }
+
+/**
+ * Texts from presentation programs come with soft line breaks and the like, which no field shows and
+ * not every LMS can keep.
+ */
+const withPlainBreaks = (text: string, hasManyLines: boolean): string =>
+  text.replace(/\v/g, hasManyLines ? '\n' : ' ').replace(/[^\t\n\r -\uFFFD]/g, ' ');
 
 /**
  * A page that goes takes the focus from nobody, nor does a phone that hides it, and the course would not
