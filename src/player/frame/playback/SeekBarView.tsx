@@ -4,7 +4,7 @@ import type { Timeline } from '../../course/slide/Timeline.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { tabStop } from '../tabStop.ts';
 
@@ -101,6 +101,8 @@ export class SeekBarView extends BaseView<Props, State> {
     this.stopWaiting = dom.on(document, 'mouseup', () => {
       this.stopWaiting?.();
       this.endSeek();
+      // Safari makes no click of a drag that ends beside the bar.
+      keyManager.focusItem(this, true);
     });
   }
 
