@@ -1,5 +1,6 @@
-import { afterAll, beforeAll, beforeEach, describe, inject, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, inject, it } from 'vitest';
 import { idOf } from '../tools/course/ids.ts';
+import { packagePath } from '../tools/lms/packagePath.ts';
 import { hasBrowser, OTHER_BROWSERS } from '../tools/otherBrowsers.ts';
 import { changedSlide } from './changedFiles.ts';
 import { OtherBrowser } from './otherBrowsers/OtherBrowser.ts';
@@ -41,6 +42,9 @@ const SOUNDS = `window.hasSounded ||
 const FILM_PLAYS = `[...document.querySelectorAll('.slide video')]
   .some((el) => !el.paused && el.currentTime > 0.2)`;
 
+/** What has the focus, in the page around the course or in the course. */
+const FOCUSED = `(top.document.activeElement.contentDocument ?? top.document).activeElement.tagName`;
+
 describe.each(OTHER_BROWSERS)('%s', (name) => {
   describe.skipIf(!hasBrowser(name))('plays the course', { timeout: 180_000 }, () => {
     let browser: OtherBrowser;
@@ -76,6 +80,24 @@ describe.each(OTHER_BROWSERS)('%s', (name) => {
       await browser.until(SOUNDS);
       await browser.until(FILM_PLAYS);
       server.close();
+    });
+
+    it('by the Tab key, which leads through a page on the slide and out of the course', async () => {
+      const entryPoint = `_player.${idOf('abroad')}.${idOf('office')}`;
+      const course = packagePath({ frame: 'no frame', presentation: { entryPoint } });
+      await browser.open(`${inject('serverUrl')}/package/lms/blank.html`);
+      await browser.look(`document.body.innerHTML =
+        '<button>Before</button><iframe style="width: 900px; height: 500px"></iframe><a href="#">After</a>'`);
+      await browser.look(`document.querySelector('iframe').src =
+        '${course}index_lms_html5.html?StandAlone=true'`);
+      await browser.reads('The harbour office');
+      await browser.look(`top.document.querySelector('button').focus()`);
+      const stops: string[] = [];
+      while (!stops.includes('A') && stops.length < 12) {
+        await browser.press('Tab');
+        stops.push(await browser.look(FOCUSED));
+      }
+      expect(stops.slice(-4)).toEqual(['DIV', 'IFRAME', 'DIV', 'A']);
     });
   });
 });

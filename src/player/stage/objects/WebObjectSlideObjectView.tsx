@@ -5,6 +5,7 @@ import { PostMessaging } from '../../base/PostMessaging.ts';
 import { pxify } from '../../base/utils.ts';
 import { actions } from '../../course/actions/actions.ts';
 import { appState } from '../../course/appState.ts';
+import { detection } from '../../device/detection.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
@@ -176,7 +177,7 @@ function markup(view: WebObjectSlideObjectView) {
   ];
   const hasFocus = Boolean(playerProps.tabFocused) && !view.showThumb();
   return (
-    <div class="webobject is-scrollable" style={size}>
+    <div class="webobject is-scrollable" tabIndex={-1} style={size}>
       {hasFocus && <Edge onFocus={() => view.onEdgeFocus(true)} />}
       <iframe
         // A new frame for each address: the Back button leaves the course, not the page in it.
@@ -184,6 +185,9 @@ function markup(view: WebObjectSlideObjectView) {
         ref={view.ref('frame')}
         src={view.state.url}
         class={classes.filter(Boolean).join(' ')}
+        // By itself, the browser would lead from outside into the page, and out again. On touch
+        // devices nobody else leads there.
+        tabIndex={detection.isTouchableTheme ? 0 : -1}
         title={String(playerProps.accessibleText ?? '')}
         allow="autoplay; fullscreen"
       />
