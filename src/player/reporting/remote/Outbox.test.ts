@@ -33,15 +33,15 @@ it('sends a message again after longer and longer rests, and the others after it
 it('lets the others pass a message over which the server breaks down each time', async () => {
   fates.a = 'broken';
   for (const message of ['a', 'b']) outbox.add(message);
-  await wait(6);
+  await wait(20);
   outbox.add('c');
-  await wait(6);
-  expect(sent).toEqual(['a 0', 'a 1', 'a 3', 'b 3', 'c 6', 'a 7']);
+  await wait(20);
+  expect(sent.slice(4)).toEqual(['a 15', 'b 15', 'c 20', 'a 31']);
 });
 
 it('gives up a message that a newer one has replaced', async () => {
   fates = { a: 'broken', b: 'broken' };
   for (const message of ['a', 'b', 'new a']) outbox.add(message);
-  await wait(12);
-  expect(sent.slice(6)).toEqual(['new a 6', 'b 10']);
+  await wait(60);
+  expect(sent.slice(10)).toEqual(['new a 30', 'b 46']);
 });

@@ -25,7 +25,7 @@ const TIMEOUT = 408;
 const TOO_MANY = 429;
 
 /** After so many breakdowns a message lets others pass. */
-const PATIENCE = 3;
+const PATIENCE = 5;
 /** Seconds. The first rest takes one, each further one twice as long. */
 const LONGEST_REST = 60;
 
