@@ -107,8 +107,7 @@ export const actionManager = {
       report('executeAction', 'Cannot execute action without a context:', backtick(kind));
       return;
     }
-    const perform = () => actionManager.executeAction(action, data);
-    if (replays.leavesOut(action, perform)) return;
+    if (replays.leavesOut(action, data)) return;
     // As when the pointer leaves a button that has led to another slide.
     if (isTooLate(kind, data)) {
       if (isJump(kind)) reportSkipped(action, data);

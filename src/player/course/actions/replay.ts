@@ -1,13 +1,14 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { Variable } from '../variables/Variable.ts';
+import type { ActionContext } from './actionManager.ts';
 import { isDeparture, opensWindow } from './departures.ts';
 
 /** Cues run again to show the slide as it is at another time. What lasts must not happen once more. */
 interface Replay {
   /** For what its cues set off later, when the learner is back. */
   aftermath?(): Replay;
-  leavesOut(action: ActionRecord, perform: () => void, isAtEnd: boolean): boolean;
+  leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean;
   valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue;
 }
 
@@ -34,9 +35,8 @@ export const replays = {
     return replay ? () => replays.run(replay, run) : run;
   },
 
-  /** Some of what is left out may still happen later: `perform` does it then. */
-  leavesOut: (action: ActionRecord, perform: () => void): boolean =>
-    current?.leavesOut(action, perform, isAtEnd) ?? false,
+  leavesOut: (action: ActionRecord, data: ActionContext): boolean =>
+    current?.leavesOut(action, data, isAtEnd) ?? false,
 
   /** What an action makes of a variable. A sum builds on the present value. */
   valueFor: (variable: Variable, value: VariableValue, isSum: boolean): VariableValue =>
@@ -50,8 +50,9 @@ const HAND_INS: ActionKind[] = ['eval_all_unanswered', 'setquizcomplete'];
 
 /** What a slide that comes back still wants, once it is there. */
 export interface Wish {
+  action: ActionRecord;
+  data: ActionContext;
   isDeparture: boolean;
-  perform(): void;
 }
 
 /**
@@ -76,13 +77,13 @@ export class ReturnReplay implements Replay {
     return new ReturnReplay(this.slide, true);
   }
 
-  leavesOut(action: ActionRecord, perform: () => void, isAtEnd: boolean): boolean {
+  leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean {
     const { kind } = action;
     if (OTHER_PAGES.includes(kind) || VERDICTS.includes(kind)) return true;
     const isWindow = opensWindow(action, this.slide);
     const leadsAway = isDeparture(action, this.slide);
     if (!isWindow && !leadsAway && !HAND_INS.includes(kind)) return false;
-    if (!isWindow || isAtEnd) this.wishes.push({ isDeparture: leadsAway, perform });
+    if (!isWindow || isAtEnd) this.wishes.push({ action, data, isDeparture: leadsAway });
     return true;
   }
 

@@ -4,6 +4,7 @@ import { stripPlayer } from '../../base/utils.ts';
 import { isPending, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
+import { actionManager } from '../actions/actionManager.ts';
 import type { Wish } from '../actions/replay.ts';
 import type { SlideWindow } from '../windows/SlideWindow.ts';
 import { stayOn } from '../windows/slideArrival.ts';
@@ -129,7 +130,7 @@ export class SlideVisit {
       .getBaseLayer()
       .timeline()
       .act(() => {
-        for (const wish of wishes) wish.perform();
+        for (const { action, data } of wishes) actionManager.executeAction(action, data);
       });
   }
 
