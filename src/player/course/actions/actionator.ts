@@ -1,4 +1,4 @@
-import type { ActionKind, ActionOf, ControlLayout, TypedRef } from '../../../course-data/index.ts';
+import type { ActionOf, ControlLayout, TypedRef } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
 import { throwError } from '../../base/errorManager.ts';
@@ -19,7 +19,7 @@ import type { Actionable } from './actionable.ts';
 import type { ActionContext } from './actionManager.ts';
 import { answer, type Handlers, type PlayerKind } from './actions.ts';
 import { isLost, reportMissing } from './actionTarget.ts';
-import { isDeparture } from './departures.ts';
+import { leadsOn } from './departures.ts';
 import { presses } from './presses.ts';
 
 declare global {
@@ -187,20 +187,7 @@ function request<N extends EventName>(event: N, ...args: ArgumentsOf<unknown, N>
  */
 function makeWay(action: ActionOf<PlayerKind>): void {
   const slide = windowManager.getCurrentWindowSlide();
-  if (slide && isMeantForSlide(action, slide)) windowManager.closeUpperWindows();
-}
-
-const HAND_INS: ActionKind[] = [
-  'trigger_submit_slide',
-  'trigger_submitall_slide',
-  'trigger_slide_finish',
-];
-
-/** It hands in the slide or leads on from it, and names no window. */
-function isMeantForSlide(action: ActionOf<PlayerKind>, slide: Slide): boolean {
-  if (action.kind === 'close_window') return false;
-  if (action.kind === 'gotoplay' && action.window === refs.FRAME) return false;
-  return HAND_INS.includes(action.kind) || isDeparture(action, slide);
+  if (slide && leadsOn(action, slide)) windowManager.closeUpperWindows();
 }
 
 /** The preview holds part of the course only, and says so when a slide isn't there. */
