@@ -3,15 +3,17 @@ import { pointingHand, upwardArrow } from './drawings.ts';
 import { escapeHtml, lines, scriptValue } from './html.ts';
 import type { LaunchGlobals, LaunchSettings } from './settings.ts';
 
-/** The page's own scripts, compiled, and its style rules: `scripts/` and `launchPage.css`. */
-export interface LaunchPageParts {
-  styles: string;
-  detectDevice: string;
-  preparePage: string;
-  showLoaderDots: string;
-  hideTitleFromHost: string;
-  tellNotLoaded: string;
-}
+/** The page's own scripts, by their names in `scripts/`. */
+export const PAGE_SCRIPTS = [
+  'tellNotLoaded',
+  'detectDevice',
+  'preparePage',
+  'showLoaderDots',
+  'hideTitleFromHost',
+] as const;
+
+/** These scripts, compiled, and the page's style rules. */
+export type LaunchPageParts = Record<(typeof PAGE_SCRIPTS)[number] | 'styles', string>;
 
 const PLAYER = 'html5/lib/scripts/app.min.js';
 /** What the player adds to itself for a record store or the hosted service. */

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { analyticsFrame } from '../../src/launch/analyticsFrame.ts';
-import { type LaunchPageParts, launchPage } from '../../src/launch/launchPage.ts';
+import { type LaunchPageParts, launchPage, PAGE_SCRIPTS } from '../../src/launch/launchPage.ts';
 import { lmsRouterPage, secondRouterPage } from '../../src/launch/routerPage.ts';
 import type { LaunchSettings } from '../../src/launch/settings.ts';
 import { compileScript } from './bundle.ts';
@@ -11,8 +11,10 @@ const LAUNCH = join(ROOT, 'src/launch');
 
 /** The launch pages of a package by file name. */
 export async function launchPages(settings: LaunchSettings): Promise<Record<string, string>> {
-  const [{ routePlayer, ...parts }, metricsPage] = await Promise.all([
+  const [parts, routePlayer, metricsPage] = await Promise.all([
     compileParts(),
+    // The minifier writes newer syntax than the router may use.
+    compile('routePlayer', false),
     analyticsPage(settings),
   ]);
   return {
@@ -32,32 +34,8 @@ async function analyticsPage({ metricsService }: LaunchSettings): Promise<string
   return analyticsFrame(metricsService, ...(await Promise.all(scripts)));
 }
 
-async function compileParts(): Promise<LaunchPageParts & { routePlayer: string }> {
-  const [
-    styles,
-    detectDevice,
-    preparePage,
-    showLoaderDots,
-    hideTitleFromHost,
-    tellNotLoaded,
-    routePlayer,
-  ] = await Promise.all([
-    readFile(join(LAUNCH, 'launchPage.css'), 'utf8'),
-    compile('detectDevice'),
-    compile('preparePage'),
-    compile('showLoaderDots'),
-    compile('hideTitleFromHost'),
-    compile('tellNotLoaded'),
-    // The minifier writes newer syntax than the router may use.
-    compile('routePlayer', false),
-  ]);
-  return {
-    styles,
-    detectDevice,
-    preparePage,
-    showLoaderDots,
-    hideTitleFromHost,
-    tellNotLoaded,
-    routePlayer,
-  };
+async function compileParts(): Promise<LaunchPageParts> {
+  const scripts = PAGE_SCRIPTS.map(async (name) => [name, await compile(name)]);
+  const styles = await readFile(join(LAUNCH, 'launchPage.css'), 'utf8');
+  return { styles, ...Object.fromEntries(await Promise.all(scripts)) };
 }
