@@ -100,14 +100,8 @@ const methods: Record<QuestionType, Method> = {
   hotspot: choices,
   sequence: {
     recorder: 'RecordSequencingInteraction',
-    write: (values, api, question) => {
-      const statementId = identifiers(api, question.statements());
-      const choiceId = identifiers(api, question.choices());
-      return (values as PairValue[]).flatMap(({ statement, choice }) => [
-        statementId(statement),
-        choiceId(choice),
-      ]);
-    },
+    write: (values, api, question) =>
+      writePairs(values, question, (options) => identifiers(api, options)),
   },
   matching: {
     recorder: 'RecordMatchingInteraction',
@@ -123,12 +117,7 @@ const methods: Record<QuestionType, Method> = {
   likert: {
     recorder: 'RecordLikertInteraction',
     write: (values, api, question) => {
-      const nameOfStatement = names(api, question.statements());
-      const nameOfChoice = names(api, question.choices());
-      const texts = (values as PairValue[]).flatMap(({ statement, choice }) => [
-        nameOfStatement(statement),
-        nameOfChoice(choice),
-      ]);
+      const texts = writePairs(values, question, (options) => names(api, options));
       return identifier(api, texts.join(DELIMITER));
     },
     writeCorrect: () => '',
@@ -138,6 +127,20 @@ const methods: Record<QuestionType, Method> = {
   // Any of several texts may be right.
   fillin: { ...words, writeCorrect: (values) => values.map(textOf).join(DELIMITER) },
 };
+
+/** Of each pair the statement, and then the choice. */
+function writePairs<T>(
+  values: readonly ResponseValue[],
+  question: Interaction,
+  writerOf: (options?: readonly QuestionOption[]) => (option: Option) => T,
+): T[] {
+  const writeStatement = writerOf(question.statements());
+  const writeChoice = writerOf(question.choices());
+  return (values as PairValue[]).flatMap(({ statement, choice }) => [
+    writeStatement(statement),
+    writeChoice(choice),
+  ]);
+}
 
 function textOf(value: ResponseValue): string {
   if (value === undefined || typeof value === 'string') return value ?? '';
