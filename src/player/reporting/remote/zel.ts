@@ -89,8 +89,8 @@ class ZelChannel implements RemoteChannel {
     if (!resumer) return;
     this.viewPart = writeViewData(resumer, totalSlides);
     this.prepare();
-    if (scoring.isView())
-      this.send(writeViewResults(scoring, resumer, totalSlides, this.player.courseTime()));
+    if (!scoring.isView()) return;
+    this.send(writeViewResults(scoring, resumer, totalSlides, this.player.courseTime()));
   }
 
   courseStarted(): void {}

@@ -135,7 +135,6 @@ function isUsedBy(item: Tabbable, key: string): boolean {
   return controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', { [key]: true });
 }
 
-/** A key that is held counts once a display frame, one that is pressed again each time. */
 /** Under what covers the window, no other text is there to be read. */
 function isUsedByText(item: Tabbable | undefined, key: string): boolean {
   if (isTyping()) return false;
@@ -146,6 +145,7 @@ function isUsedByText(item: Tabbable | undefined, key: string): boolean {
   return text !== undefined && scrollByKey(text, key);
 }
 
+/** A key that is held counts once a display frame, one that is pressed again each time. */
 function isFrameKey(event: KeyboardEvent, key: string): boolean {
   const { altKey, ctrlKey, shiftKey, metaKey, repeat } = event;
   if (!hasFrameKeys || isTyping() || altKey || ctrlKey || shiftKey || metaKey) return false;
