@@ -64,6 +64,11 @@ export class Pace {
   /** The medium has come to this time. */
   keep(ms: number): void {
     if (this.cue === undefined) return;
+    if (!this.timeline.isPlaying()) {
+      // The learner has paused the slide, or that is over, and the medium plays on alone.
+      this.move(ms);
+      return;
+    }
     const ahead = ms - this.timeline.presentTime() - this.lead;
     if (ahead > UNNOTICED) this.timeline.leap(ahead);
   }

@@ -7,7 +7,7 @@ import { MEDIA_PATIENCE } from '../../course/slide/patience.ts';
 import { audioManager } from '../../media/audioManager.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { outsideClock } from '../../testing/outsideClock.ts';
-import { setVariable } from '../../testing/records.ts';
+import { setVariable, showLayer } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 
@@ -52,7 +52,9 @@ function open(sounds: Partial<SoundDevice> = {}) {
           { id: 'play', on: { onpress: [mediaAction('media_play', '_parent.guide')] } },
           { id: 'pause', on: { onpress: [mediaAction('media_pause', '_parent.guide')] } },
           { id: 'skip', on: { onpress: [skip] } },
+          { id: 'ask', on: { onpress: [showLayer('_parent.answer')] } },
         ],
+        layers: [{ id: 'answer', cues: [playAt(500, '_parent.guide')] }],
         record: { audiolib: [narration('guide'), narration('echo')] },
       },
       { id: 'ship' },
@@ -189,6 +191,16 @@ it('speaks from his beginning when a button has started him, however late', () =
   play(0.5);
   letGo();
   expect(sound()).toEqual([0]);
+});
+
+it('speaks from his beginning when the time of another layer has started him', () => {
+  play(13);
+  screen.press('ask');
+  play(1);
+  expect(sound()).toEqual([0.5]);
+  timeline().pause();
+  timeline().play();
+  expect(sound()).toEqual([0.5]);
 });
 
 it('leaves the slide where it is when the course moves the sound on', () => {

@@ -186,6 +186,19 @@ it('goes to its beginning and its end by Home and End', async () => {
   expect(state('crossing')).toBe('rests at 0');
 });
 
+it('leaves the slide where it is when the learner plays it alone', async () => {
+  await open(2);
+  screen.frames.play(4000);
+  timeline().pause();
+  playButton().click();
+  playTo(videoOf('crossing'), 6);
+  timeline().play();
+  screen.frames.next();
+  playTo(videoOf('crossing'), 6.02);
+  screen.frames.next();
+  expect([state('crossing'), timeline().elapsedTime()]).toEqual(['plays at 6.02', 4040]);
+});
+
 it('tells its end once, and does not begin again in the middle of the slide', async () => {
   await open(2);
   screen.frames.play(3100);
