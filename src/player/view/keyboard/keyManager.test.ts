@@ -239,3 +239,12 @@ it('leaves the focus with a control when the slide changes', () => {
   expect(focused()).toBe('volume');
   vi.restoreAllMocks();
 });
+
+it('gives the keys to the next slide when a click has led there', () => {
+  const menu = addControl('menu', 'sidebar', ['space']);
+  keyManager.focusItem(menu as Tabbable, true);
+  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never, false);
+  pubSub.trigger(events.slide.STARTED, 'next');
+  press(SPACE);
+  expect(story).toEqual(['frame: SPACE']);
+});

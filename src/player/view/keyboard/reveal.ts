@@ -2,13 +2,9 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { asView, elementOf, type Tabbable } from './Tabbable.ts';
 
-let isSidebarOpen = true;
-pubSub.on(events.topbar.CLOSED_SIDEBAR, () => {
-  isSidebarOpen = false;
-});
-pubSub.on(events.topbar.OPENED_SIDEBAR, () => {
-  isSidebarOpen = true;
-});
+/** Or in one that is about to close. */
+export const isInClosedSidebar = (element: Element): boolean =>
+  document.body.classList.contains('slide-menu') && element.closest('.area-secondary') !== null;
 
 /**
  * Opens the part of the frame that holds the item: the search field, the sidebar, the list of top
@@ -20,7 +16,7 @@ export function reveal(item: Tabbable): boolean {
   if (asView(item) && element?.matches('.top-tabs-drop > .topmenu-item')) {
     pubSub.trigger(events.topTabs.OPEN_DROPDOWN, item);
   }
-  const isInClosedSidebar = !isSidebarOpen && Boolean(element?.closest('.area-secondary'));
-  if (isInClosedSidebar) pubSub.trigger(events.sidebar.FORCE_OPEN);
-  return isInClosedSidebar;
+  const isSliding = element !== undefined && isInClosedSidebar(element);
+  if (isSliding) pubSub.trigger(events.sidebar.FORCE_OPEN);
+  return isSliding;
 }

@@ -1,6 +1,7 @@
 import { displayFrames } from '../../time/displayFrames.ts';
 import { isHiddenRelated } from '../dom/slideObjectUtils.ts';
 import { focus } from './focus.ts';
+import { isInClosedSidebar } from './reveal.ts';
 import { elementOf } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
 
@@ -11,16 +12,20 @@ export function releaseBrowserFocus(): void {
 
 /** As the next one starts: a control of the frame keeps the focus, an object went with its slide. */
 export function holdFocus(): void {
-  const item = tabFocusBox.isShown ? tabFocusBox.lastItemFocused : undefined;
+  const item = tabFocusBox.lastItemFocused;
   const element = item && elementOf(item);
-  if (!item) return;
+  if (!item) {
+    // A click has led here. The keys after it are for the slide.
+    if (document.activeElement === document.body) focus.setCurrentItem();
+    return;
+  }
   if (!element || element.closest('.slide')) {
     focus.forget();
     return;
   }
-  // The new slide may come with another layout of the frame.
+  // The new slide may come with another layout of the frame, and closes a sidebar that lies over it.
   displayFrames.request(() => {
-    if (isHiddenRelated(element)) focus.forget();
+    if (isHiddenRelated(element) || isInClosedSidebar(element)) focus.forget();
     else {
       focus.refocus(item);
       tabFocusBox.show(item);
