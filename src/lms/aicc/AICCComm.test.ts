@@ -59,8 +59,11 @@ it.each([
   expect(IsLoaded()).toBe(told.length === 0);
 });
 
-it('sends a lost record again, but no accepted one', () => {
-  start(RECORD, new DOMException('', 'NetworkError'));
+it.each([
+  ['got lost', CUT_OFF],
+  ['met a login page', '<html><h1>Please log in</h1></html>'],
+])('sends a record again that %s, but no accepted one', (_, answer) => {
+  start(RECORD, answer);
   // A course that keeps its own time changes nothing between the commits.
   SetSessionTime(1000);
   for (let i = 0; i < 3; i++) CommitData();

@@ -102,12 +102,17 @@ function SubmitFormUsingXMLHTTP(request: AICCRequest): void {
     return;
   }
   blnAnswerWasRead = true;
-  ProcessLMSResult(request, GetText(objXMLHTTP.responseText), objXMLHTTP.status);
+  const { responseText, status } = objXMLHTTP;
+  ProcessLMSResult(request, GetText(responseText), status, IsPage(responseText));
+}
+
+function IsPage(strAnswer: string): boolean {
+  return strAnswer.trimStart().startsWith('<');
 }
 
 /** Some servers put an HTML page around the answer. */
 function GetText(strAnswer: string): string {
-  if (!strAnswer.trimStart().startsWith('<')) return strAnswer;
+  if (!IsPage(strAnswer)) return strAnswer;
   return new DOMParser().parseFromString(strAnswer, 'text/html').body.textContent;
 }
 

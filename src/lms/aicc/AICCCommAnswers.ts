@@ -1,6 +1,11 @@
 /** Tells an answer from an error, and tells the AICC set. */
 
-function ProcessLMSResult(request: AICCRequest, strLMSResult: string, intStatus: number): void {
+function ProcessLMSResult(
+  request: AICCRequest,
+  strLMSResult: string,
+  intStatus: number,
+  blnIsPage = false,
+): void {
   const { strCommand } = request;
   const strAnswer = EndLines(DecodeAnswer(strLMSResult));
   const strShown = launchPage.HideLessonText(strAnswer);
@@ -13,10 +18,12 @@ function ProcessLMSResult(request: AICCRequest, strLMSResult: string, intStatus:
   const errorText = lines.filter(isText).pop() ?? '';
   const error = lines.filter(isError).pop();
 
+  // Such as its login page, when the learner's session there is over.
   const isServersOwnPage =
-    strCommand === launchPage.REQUEST_TYPE_GET &&
     error === undefined &&
-    !lines.some(launchPage.IsGroupIdentifier);
+    (strCommand === launchPage.REQUEST_TYPE_GET
+      ? !lines.some(launchPage.IsGroupIdentifier)
+      : blnIsPage && strCommand !== launchPage.REQUEST_TYPE_EXIT);
   if (intStatus >= 400 || isServersOwnPage) {
     ProcessError(strCommand, `error=${intStatus}`, errorText);
   } else if (error !== undefined && !/error\s*=\s*0/i.test(error)) {
