@@ -1,9 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { showLayer } from '../testing/records.ts';
+import { addTo, showLayer } from '../testing/records.ts';
 import { openScreen, type Screen } from '../testing/screen.tsx';
 import { SlideView } from './SlideView.tsx';
 
@@ -107,7 +106,4 @@ it.each([
   expect(String(screen.variable('told')).trim()).toBe(told);
 });
 
-function append(name: string): ActionRecord {
-  const value = { type: 'string', value: `${name} ` } as const;
-  return { kind: 'adjustvar', variable: '_player.told', operator: 'add', value };
-}
+const append = (name: string) => addTo('_player.told', `${name} `);

@@ -6,6 +6,7 @@ import type {
   TimelineCue,
   TriggerKind,
   TriggerRecord,
+  TypedRef,
   VariableRecord,
 } from '../../course-data/index.ts';
 
@@ -122,3 +123,25 @@ export const setVariable = (variable: string, value: string | number): ActionRec
   operator: 'set',
   value: { type: 'string', value: String(value) },
 });
+/** A number is added up, words go behind what stands there. */
+export const addTo = (variable: string, value: string | number): ActionRecord => ({
+  kind: 'adjustvar',
+  variable,
+  operator: 'add',
+  value: typed(value),
+});
+export const whenEqual = (
+  variable: string,
+  value: string | number,
+  ...thenActions: ActionRecord[]
+): ActionRecord => {
+  const { type: typeb, value: valueb } = typed(value);
+  const statement = { typea: 'var', valuea: variable, operator: 'eq', typeb, valueb } as const;
+  return {
+    kind: 'if_action',
+    condition: { statement: { kind: 'compare', ...statement } },
+    thenActions,
+  };
+};
+
+const typed = (value: string | number) => ({ type: typeof value, value }) as TypedRef;

@@ -1,5 +1,5 @@
 import type { ActionRecord } from '../../course-data/index.ts';
-import type { SlideSketch } from './records.ts';
+import { addTo, type SlideSketch } from './records.ts';
 import { openScreen, type Screen } from './screen.tsx';
 
 /** One slide with objects to point at. */
@@ -13,14 +13,7 @@ export interface Stage extends Screen {
 }
 
 /** A trigger's actions: they add a word to what the stage has heard. */
-export const tell = (word: string): ActionRecord[] => [
-  {
-    kind: 'adjustvar',
-    variable: '_player.story',
-    operator: 'add',
-    value: { type: 'string', value: ` ${word}` },
-  },
-];
+export const tell = (word: string): ActionRecord[] => [addTo('_player.story', ` ${word}`)];
 
 export function openStage(slide: Omit<SlideSketch, 'id'>): Stage {
   const screen = openScreen({

@@ -5,7 +5,14 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
-import { goTo, hideLayer, type SlideSketch, show, showLayer } from '../../testing/records.ts';
+import {
+  goTo,
+  hideLayer,
+  type SlideSketch,
+  show,
+  showLayer,
+  whenEqual,
+} from '../../testing/records.ts';
 import { openScreen } from '../../testing/screen.tsx';
 
 beforeEach(() => {
@@ -27,20 +34,7 @@ const change = (operator: 'add' | 'set', value: number, name = 'score'): ActionR
   operator,
   value: { type: 'number', value },
 });
-const whenSeen = (...thenActions: ActionRecord[]): ActionRecord => ({
-  kind: 'if_action',
-  condition: {
-    statement: {
-      kind: 'compare',
-      operator: 'eq',
-      typea: 'var',
-      valuea: '_player.stars',
-      typeb: 'number',
-      valueb: 1,
-    },
-  },
-  thenActions,
-});
+const whenSeen = (...actions: ActionRecord[]) => whenEqual('_player.stars', 1, ...actions);
 
 function open(slide: Omit<SlideSketch, 'id'>): OpenCourse {
   const slides = [

@@ -1,19 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
 import { anyName } from '../../base/Observable.ts';
 import { manualFrames } from '../../testing/manualFrames.ts';
+import { addTo } from '../../testing/records.ts';
 import { openThings, type Thing, type ThingData } from '../../testing/Thing.ts';
 import type { EventData } from './eventable.ts';
 
 /** Writes a letter into the course's story. */
-const tell = (value: string): ActionRecord[] => [
-  {
-    kind: 'adjustvar',
-    variable: '_player.story',
-    operator: 'add',
-    value: { type: 'string', value },
-  },
-];
+const tell = (words: string) => [addTo('_player.story', words)];
 
 function open(data: ThingData): { course: Thing; story(): unknown } {
   const course = openThings({
@@ -97,12 +90,7 @@ describe('a trigger on a variable', () => {
   });
 
   it('that changes its own variable without end is stopped', () => {
-    const count: ActionRecord = {
-      kind: 'adjustvar',
-      variable: '_player.score',
-      operator: 'add',
-      value: { type: 'number', value: 1 },
-    };
+    const count = addTo('_player.score', 1);
     const { course, story } = open({
       events: [
         { ...onScore(''), actions: [count] },

@@ -1,15 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { ActionOf, ActionRecord } from '../../../course-data/index.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { hide, hideLayer, show, showLayer } from '../../testing/records.ts';
+import { addTo, hide, hideLayer, show, showLayer } from '../../testing/records.ts';
 import { actionManager } from '../actions/actionManager.ts';
 
-const tell = (value: string): ActionRecord => ({
-  kind: 'adjustvar',
-  variable: '_player.story',
-  operator: 'add',
-  value: { type: 'string', value },
-});
+const tell = (words: string) => addTo('_player.story', words);
 const story = [{ kind: 'variable', name: 'story', type: 'string', value: '' }] as const;
 
 let course: OpenCourse;

@@ -1,18 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord, InteractionRecord, TriggerRecord } from '../../../course-data/index.ts';
+import type { InteractionRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { globalProvideData, scripts } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { show, slideRecord } from '../../testing/records.ts';
+import { addTo, show, slideRecord } from '../../testing/records.ts';
 import type { Slide } from './Slide.ts';
 
-const count: ActionRecord = {
-  kind: 'adjustvar',
-  variable: '_player.count',
-  operator: 'add',
-  value: { type: 'number', value: 1 },
-};
+const count = addTo('_player.count', 1);
 const variables = [{ kind: 'variable', name: 'count', type: 'number', value: 0 }] as const;
 
 let course: OpenCourse;

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { ActionRecord, SlideLayerRecord } from '../../../course-data/index.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { hideLayer, showLayer, type Triggers } from '../../testing/records.ts';
+import { addTo, hideLayer, showLayer, type Triggers } from '../../testing/records.ts';
 import { actionManager } from '../actions/actionManager.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 
@@ -17,12 +17,7 @@ const openLayers = () =>
 const act = (...actions: ActionRecord[]) =>
   actionManager.executeActions(actions, { context: course.slide() });
 
-const tell = (value: string): ActionRecord => ({
-  kind: 'adjustvar',
-  variable: '_player.story',
-  operator: 'add',
-  value: { type: 'string', value },
-});
+const tell = (words: string) => addTo('_player.story', words);
 const topMost = (id: string): Triggers => ({
   ontopmostlayer: [tell(`+${id}`)],
   endtopmostlayer: [tell(`-${id}`)],

@@ -3,15 +3,11 @@ import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { addTo, whenEqual } from '../../testing/records.ts';
 import type { Timeline } from './Timeline.ts';
 
 /** Writes a letter into the course's story. */
-const tell = (value: string): ActionRecord => ({
-  kind: 'adjustvar',
-  variable: '_player.story',
-  operator: 'add',
-  value: { type: 'string', value },
-});
+const tell = (words: string) => addTo('_player.story', words);
 const seekTo = (position: number): ActionRecord => ({
   kind: 'seek_timeline',
   position,
@@ -85,20 +81,7 @@ it.each([
   { from: 'back to its start', position: 0, expected: 'aabbc' },
   { from: 'to its own time', position: 500, expected: 'aabc' },
 ])('goes on after a cue that seeks $from', ({ position, expected }) => {
-  const once: ActionRecord = {
-    kind: 'if_action',
-    condition: {
-      statement: {
-        kind: 'compare',
-        operator: 'eq',
-        typea: 'var',
-        valuea: '_player.story',
-        typeb: 'string',
-        valueb: 'a',
-      },
-    },
-    thenActions: [seekTo(position)],
-  };
+  const once = whenEqual('_player.story', 'a', seekTo(position));
   play({ 0: [tell('a')], 500: [once, tell('b')], 1000: [tell('c')] });
   course.frames.play(3000);
   expect(story()).toBe(expected);

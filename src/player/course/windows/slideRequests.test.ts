@@ -1,11 +1,10 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Deferred } from '../../base/vow.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { openCourse } from '../../testing/openCourse.ts';
-import { goTo } from '../../testing/records.ts';
+import { addTo, goTo } from '../../testing/records.ts';
 import { presses } from '../actions/presses.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import { MEDIA_PATIENCE } from '../slide/patience.ts';
@@ -19,12 +18,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const count: ActionRecord = {
-  kind: 'adjustvar',
-  variable: '_player.answers',
-  operator: 'add',
-  value: { type: 'number', value: 1 },
-};
+const count = addTo('_player.answers', 1);
 const variables = [{ kind: 'variable', name: 'answers', type: 'number', value: 0 } as const];
 const objects = [
   { id: 'submit', on: { onrelease: [count, goTo('b'), goTo('c')] } },

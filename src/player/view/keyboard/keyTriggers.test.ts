@@ -1,18 +1,11 @@
 import { expect, it } from 'vitest';
 import type { ActionRecord, TriggerRecord, VariableRecord } from '../../../course-data/index.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+import { addTo, hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
 import { forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
 
 /** Writes into the course's story. */
-const tell = (value: string): ActionRecord[] => [
-  {
-    kind: 'adjustvar',
-    variable: '_player.story',
-    operator: 'add',
-    value: { type: 'string', value },
-  },
-];
+const tell = (words: string) => [addTo('_player.story', words)];
 
 function open(slide: Omit<SlideSketch, 'id'>): OpenCourse {
   const story: VariableRecord = { kind: 'variable', name: 'story', type: 'string', value: '' };
