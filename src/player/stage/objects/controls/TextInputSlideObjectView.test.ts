@@ -51,11 +51,14 @@ it('keeps the last number and the caret when the next key makes none of it', () 
   expect(field.type).toBe('text');
 });
 
-it('reads a decimal comma where learners write one', () => {
-  vi.spyOn(navigator, 'language', 'get').mockReturnValue('de-DE');
+it.each([
+  ['1,5', '1.5'],
+  ['1.5', ''],
+])('where the browser writes %s, "1,5" becomes "%s"', (habit, text) => {
+  vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValue(habit);
   const field = openField({ numeric: true });
   write(field, '1,5');
-  expect(stage.object('field').prop('Text')).toBe('1.5');
+  expect([field.value, stage.object('field').prop('Text') ?? '']).toEqual([text, text]);
 });
 
 it('takes the focus that was asked for before it was there', async () => {

@@ -9,5 +9,5 @@ export const isNumberBegun = (text: string): boolean =>
  * Where learners write one and a half as "1,5", the comma becomes the point that the course knows.
  * Elsewhere it stays: "1,500" is a thousand more there.
  */
-export const withDecimalPoint = (text: string, language = navigator.language): string =>
-  (1.5).toLocaleString(language).includes(',') ? text.replace(',', '.') : text;
+export const withDecimalPoint = (text: string): string =>
+  (1.5).toLocaleString().includes(',') ? text.replace(',', '.') : text;
