@@ -7,6 +7,7 @@ import type { resumer } from '../../course/resume/resumer.ts';
 import { saveInTime } from '../../course/resume/saveInTime.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { onLastMoment, onPerhapsLastMoment } from '../../device/lastMoments.ts';
+import { inBatches } from './batches.ts';
 import { type Fate, fateOf, Outbox } from './Outbox.ts';
 import { RecordStore } from './RecordStore.ts';
 import type { PlayerSide, RemoteChannel } from './remoteChannel.ts';
@@ -115,8 +116,8 @@ function sendAll(): void {
     (waiting) => {
       // The store may have got such a one, and refuses whatever comes along with it.
       for (const { message } of waiting.filter(({ isTried }) => isTried)) send(message);
-      const fresh = waiting.filter(({ isTried }) => !isTried);
-      if (fresh.length > 0) send(fresh.map(({ message }) => message));
+      const fresh = waiting.filter(({ isTried }) => !isTried).map(({ message }) => message);
+      inBatches(fresh).forEach(send);
     },
   );
 }
