@@ -187,6 +187,11 @@ it('walks through a list by keyboard, and out of it', async () => {
     return names.join(' ');
   };
   expect(await walk('Tab', 2)).toBe('1. 2.');
+  expect([await walk('End', 1), await walk('Home', 1), await walk('Tab', 1)]).toEqual([
+    '7.',
+    '1.',
+    '2.',
+  ]);
   // To the list as a whole, and to what comes before it.
   expect(await walk('Shift+Tab', 3)).toBe('1. Th Al');
   expect(await walk('Tab', 9)).toBe('Th 1. 2. 3. 4. 5. 6. 7. Th');

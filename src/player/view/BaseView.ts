@@ -50,7 +50,7 @@ export interface BaseView<P extends ViewProps = ViewProps, S = object>
     ShortEventable,
     Stringable,
     Focusable {
-  /** The view's name, by which others find it. For frame items, the focus group. */
+  /** The view's name, by which others find it. */
   displayName: string;
   initialVisibility?: boolean;
   /** Draws the view. */

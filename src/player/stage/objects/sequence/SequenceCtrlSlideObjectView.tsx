@@ -120,6 +120,11 @@ export class SequenceCtrlSlideObjectView extends BaseView<Props> {
     return true;
   }
 
+  override edgeKeyCallback(_item: Tabbable, isEnd: boolean): boolean {
+    this.focusPlace(isEnd ? this.itemslist.length - 1 : 0);
+    return true;
+  }
+
   innardFocus(_item: Tabbable, byClick?: boolean): void {
     if (keyManager.lastShift && !byClick)
       this.htmlReady(() => this.focusPlace(this.itemslist.length - 1));
