@@ -78,8 +78,8 @@ it.each([
   expect([field.value, stage.object('field').prop('Text')]).toEqual([text, text]);
 });
 
-it('tells the course of the latest text as the page goes', () => {
-  const field = openField({}, { onlosefocus: tell('left') });
+it.each([false, true])('tells the course of the latest text as the page goes', (multiline) => {
+  const field = openField({ multiline }, { onlosefocus: tell('left') });
   field.focus();
   dispatchEvent(new Event('pagehide'));
   expect(stage.heard()).toBe('left');

@@ -208,7 +208,7 @@ const withPlainBreaks = (text: string, hasManyLines: boolean): string =>
  */
 function leaveField(): void {
   if (document.hidden && detection.isDesktop) return;
-  if (document.activeElement?.matches('.text-entry')) (document.activeElement as Field).blur();
+  if (document.activeElement?.matches('.text-input *')) (document.activeElement as Field).blur();
 }
 
 const selectionOf = ({ selectionStart, selectionEnd }: Field): Selection => [
