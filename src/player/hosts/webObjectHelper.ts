@@ -8,11 +8,17 @@ import { Deferred } from '../base/vow.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import { resumer } from '../course/resume/resumer.ts';
 import type { ResumeStorage } from '../course/resume/resumeStorage.ts';
+import { onDeed } from '../device/deeds.ts';
 import { detection } from '../device/detection.ts';
+import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
+
+/** Seconds after which the host knows what the learner has done here. */
+const PAUSE = 2;
 
 let channel: PostMessaging | undefined;
 /** The host has answered. Asked before the course is there, so it waits from the start. */
 const connection = new Deferred();
+let news: DelayedCall | undefined;
 
 /** The way from a course that runs as a web object to the course that shows it. */
 export const webObjectHelper = {
@@ -30,10 +36,12 @@ export const webObjectHelper = {
       executeFilteredPlayerEvent(eventName: string): void {
         if (!isCourseReady) throw new Error('data is not yet initialized');
         presentation.executeFilteredPlayerEvent(isCalled(eventName), 'onhostevent');
+        tellSoon();
       },
     };
     // The learner turns to the course around this one, which may leave the slide with it.
     globalThis.addEventListener('blur', () => resumer.saveOpenSlides());
+    onDeed(tellSoon);
     channel = new PostMessaging(methods, String(queryStringToObj().id));
     channel.connect(globalThis.parent).done(connection.resolve);
   },
@@ -72,6 +80,14 @@ export const webObjectHelper = {
     channel?.tearDown();
   },
 };
+
+/** The host's page may be gone before this one can say a last word. */
+function tellSoon(): void {
+  news ??= delayedCall(PAUSE, () => {
+    news = undefined;
+    resumer.saveOpenSlides();
+  });
+}
 
 function report(...reason: unknown[]): void {
   const complaint = 'Cannot receive resume data from web object host';

@@ -120,6 +120,15 @@ it('writes the learner’s place once, half a second after the first change', ()
   expect(launch().slideNumber()).toBe(2);
 });
 
+it('commits at once what a course inside this one still says after the page was hidden', () => {
+  const course = launch();
+  hidePage();
+  news();
+  sail(course, 300);
+  resumer.saveOpenSlides();
+  expect(news()).toEqual(['SetDataChunk', 'CommitData']);
+});
+
 it('ends the session once, with the newest place', () => {
   const course = launch();
   view(course, 'b');

@@ -33,11 +33,15 @@ interface Session {
   isRecording?: boolean;
   /** The learner has left a slide, or answered something. */
   hasNews?: boolean;
+  /** The page may go any moment, and has said all that it had to say. */
+  isPerhapsOver?: boolean;
   isUnloaded?: boolean;
 }
 
 /** Seconds between two looks whether the layer is loaded, and from a change to its writing. */
 const PAUSE = 0.5;
+/** Seconds in which courses inside this one tell what they had to say when the page was about to go. */
+const ECHO = 1;
 const DEFAULT_COMMIT_TIME = '60000';
 /** Browsers count no longer than this, and would call back at once. */
 const LONGEST_TIMER = 2 ** 31 - 1;
@@ -69,7 +73,7 @@ export const lms = {
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
     session = { api, scoring, text: new LmsText(api), refused: new Map(), early: [] };
     // An LMS builds its next page before this one hears that it goes.
-    onPerhapsLastMoment(commitAll);
+    onPerhapsLastMoment(sayPerhapsLastWords);
     onLastMoment(lms.lmsUnload, () => {
       session.isUnloaded = false;
       api.TakeUpFinish?.();
@@ -91,9 +95,11 @@ export const lms = {
 
   /** Written half a second after the first change, with what has changed by then. */
   setItem(_id: string, text: string): void {
-    if (!session.isRecording) session.hasNews = true;
+    const { isRecording, isPerhapsOver } = session;
+    if (!isRecording) session.hasNews = true;
     session.text.change(text);
     if (session.text.isStored) cancelWrite();
+    else if (isPerhapsOver && !isRecording) sendAll();
     else session.sendDataCall ??= delayedCall(PAUSE, sendData);
   },
 
@@ -216,6 +222,14 @@ function cancelWrite(): void {
 function forceCommit(): void {
   record((resumer) => resumer.savePresentationData());
   sendAll();
+}
+
+function sayPerhapsLastWords(): void {
+  commitAll();
+  session.isPerhapsOver = true;
+  delayedCall(ECHO, () => {
+    session.isPerhapsOver = false;
+  });
 }
 
 /** All that the learner has done up to now. */

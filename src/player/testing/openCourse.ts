@@ -134,6 +134,7 @@ export function openCourse({
   audioPlaylistManager.initialize(presentation.audioplaylists(), appState, windowManager);
   globalAudioManager.initialize(presentation.globalaudiolib(), appState, windowManager);
   actionator.initialize(player, presentation, printer, webObjectHelper);
+  webObjectHelper.initialize(presentation);
   pubSub.trigger(events.data.INITIALIZED);
   slideNumberManager.initialize(windowManager, presentation, player);
   openMainWindow();

@@ -1,0 +1,58 @@
+// @vitest-environment happy-dom
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { detection } from '../device/detection.ts';
+import { openCourse } from '../testing/openCourse.ts';
+
+/** The resume texts that the course around this one has got. */
+let kept: string[] = [];
+let connectionId: string;
+
+const host = {
+  postMessage(text: string): void {
+    const { id, method, params, ...message } = JSON.parse(text);
+    connectionId = message.connectionId;
+    if (method === 'setResumeData') kept.push(params);
+    if (method) hear({ type: 'response', id, status: 'SUCCESS' });
+  },
+};
+
+function hear(message: object): void {
+  const data = JSON.stringify({ connectionId, ...message });
+  dispatchEvent(new MessageEvent('message', { data, source: host as unknown as Window }));
+}
+
+/** Since the last look. */
+const news = () => kept.splice(0);
+
+// A page has one course, and that one connects once.
+beforeAll(() => {
+  vi.useFakeTimers();
+  Object.assign(detection, { isWebObject: true });
+  vi.spyOn(globalThis, 'parent', 'get').mockReturnValue(host as never);
+  openCourse({
+    slides: [{ id: 'bay', slide: { resume: true } }],
+    record: { resume: { id: 'boat', flashresume: true } as never },
+  });
+  kept = [];
+});
+
+afterAll(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+it.each([
+  ['the learner presses', () => dispatchEvent(new Event('pointerup'))],
+  ['the learner writes', () => dispatchEvent(new Event('input'))],
+  [
+    'the course around it sets off',
+    () => hear({ type: 'request', id: 9, method: 'executeFilteredPlayerEvent', params: 'whistle' }),
+  ],
+])('tells the course around it soon what %s, and nothing of what merely plays', (_, act) => {
+  act();
+  act();
+  vi.advanceTimersByTime(3000);
+  expect(news()).toHaveLength(1);
+  vi.advanceTimersByTime(15_000);
+  expect(news()).toEqual([]);
+});
