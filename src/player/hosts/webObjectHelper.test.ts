@@ -1,5 +1,7 @@
 // @vitest-environment happy-dom
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { events } from '../base/events.ts';
+import { pubSub } from '../base/pubSub.ts';
 import { detection } from '../device/detection.ts';
 import { openCourse } from '../testing/openCourse.ts';
 
@@ -55,4 +57,11 @@ it.each([
   expect(news()).toHaveLength(1);
   vi.advanceTimersByTime(15_000);
   expect(news()).toEqual([]);
+});
+
+it('keeps its place and leaves the window open when the learner closes it', () => {
+  const close = vi.spyOn(window, 'close').mockReturnValue();
+  pubSub.trigger(events.player.CLOSING);
+  expect(news()).toHaveLength(1);
+  expect(close).not.toHaveBeenCalled();
 });

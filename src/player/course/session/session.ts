@@ -1,6 +1,7 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Vow } from '../../base/vow.ts';
+import { detection } from '../../device/detection.ts';
 import type { Presentation } from '../Presentation.ts';
 import { resumer } from '../resume/resumer.ts';
 import { saveInTime } from '../resume/saveInTime.ts';
@@ -46,7 +47,9 @@ function report(channel: NonNullable<Choice['channel']>): void {
 }
 
 function end(): void {
-  if (!choice.channel) resumer.saveOpenSlides();
+  if (!choice.channel || detection.isWebObject) resumer.saveOpenSlides();
+  // The window is that of the course around this one.
+  if (detection.isWebObject) return;
   if (presentation.isPreview()) pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_CLOSE_WND');
   else if (choice.channel?.lmsUnload) choice.channel.lmsUnload();
   // A browser lets a page close only a window that a script has opened.
