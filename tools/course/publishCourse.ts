@@ -60,6 +60,7 @@ export function publishCourse(course: Course) {
   );
   setStartTimes(slides);
   const messages = publishSlides(messagesOf(course), course.messages);
+  holdClock(messages);
 
   report(problems);
 
@@ -88,6 +89,13 @@ function setStartTimes(slides: PlacedSlide[]): void {
       if (layer.startTime === -1) layer.startTime = startTime;
     }
     startTime += lengthOf(record);
+  }
+}
+
+/** What learners spend on a message is no part of the course. */
+function holdClock(messages: PlacedSlide[]): void {
+  for (const layer of messages.flatMap(({ record }) => record.slideLayers)) {
+    layer.elapsedTimeMode = 'ignore';
   }
 }
 
