@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 import { compileScript } from '../tools/package/bundle.ts';
 import { openCourse } from './browser.ts';
 import type { Painted } from './page/flatPainter.ts';
+import { fingersOn } from './touch.ts';
 
 const viewport = { width: 900, height: 500 };
 
@@ -152,6 +153,21 @@ it('unfolds a label by pointer and by key, and takes it back when the learner mo
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await expect.poll(() => line.isVisible()).toBe(false);
+});
+
+it('unfolds a whole label by one tap, on a laptop with a touch screen, too', async () => {
+  const firstScript = () => Object.assign(window, { ontouchstart: null });
+  const page = await openCourse({ slide: 'labels', viewport, firstScript });
+  const fingers = await fingersOn(page);
+  const marker = page.getByRole('button', { name: /^The lighthouse/ });
+  await marker.waitFor();
+  const { x, y } = (await marker.boundingBox()) ?? { x: 0, y: 0 };
+  const line = page.getByLabel('It can be seen from thirty miles.', { exact: true });
+  for (const isOut of [true, false]) {
+    await fingers.down([x + 5, y + 5]);
+    await fingers.up();
+    await expect.poll(() => line.isVisible()).toBe(isOut);
+  }
 });
 
 it('points at things with the timeline, and dims all of the slide but what a light shows', async () => {

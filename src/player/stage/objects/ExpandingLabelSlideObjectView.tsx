@@ -5,7 +5,6 @@ import { pxify } from '../../base/utils.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { actions } from '../../course/actions/actions.ts';
 import type { ExpandingLabelSlideObject } from '../../course/objects/ExpandingLabelSlideObject.ts';
-import { detection } from '../../device/detection.ts';
 import {
   calcArrowLength,
   calcTranslate,
@@ -16,6 +15,7 @@ import { LinearBackgroundGradientView } from '../../drawing/LinearBackgroundGrad
 import { buildUrl } from '../../drawing/svgUtils.ts';
 import { transformScale, transformTranslate } from '../../drawing/transforms.ts';
 import { BaseView } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from './innard.ts';
 import { type LabelProgress, LabelSteps } from './LabelSteps.ts';
@@ -52,7 +52,7 @@ export class ExpandingLabelSlideObjectView extends BaseView<Props, State> {
 
   override willMount(): void {
     this.steps = new LabelSteps({
-      isTouched: detection.isMobileOrTouchableTheme,
+      isTouched: dom.isFinger,
       isExpanded: () => Boolean(this.props.model.prop('Expanded')),
       setExpanded: (isExpanded) => this.setExpanded(isExpanded),
       draw: (progress) => this.setState({ progress }),

@@ -12,7 +12,7 @@ function open(isTouched = false): void {
   heard = [];
   isExpanded = false;
   steps = new LabelSteps({
-    isTouched,
+    isTouched: () => isTouched,
     isExpanded: () => isExpanded,
     setExpanded(value) {
       isExpanded = value;

@@ -15,7 +15,8 @@ export interface LabelProgress {
 
 /** What the steps ask of the label. */
 export interface SteppingLabel {
-  isTouched: boolean;
+  /** By a finger, which doesn't hover: what it opens, it opens at once. */
+  isTouched(): boolean;
   isExpanded(): boolean;
   setExpanded(isExpanded: boolean): void;
   draw(progress: LabelProgress): void;
@@ -69,7 +70,7 @@ export class LabelSteps {
   /** A trigger asks for something. A pointer that moves about on the marker asks again and again. */
   command(command: LabelCommand, eventType?: string): void {
     const { last, label } = this;
-    if (label.isTouched && eventType === 'onrollout' && command === 'hidecomplete') {
+    if (label.isTouched() && eventType === 'onrollout' && command === 'hidecomplete') {
       // A finger leaves the marker as soon as it has opened the label.
       const hasJustCome = last?.eventType === 'onrollover' && last.command === 'showcomplete';
       if (last?.command === 'togglecontent' || (hasJustCome && !label.isExpanded())) return;
@@ -93,7 +94,7 @@ export class LabelSteps {
   }
 
   private run(command: LabelCommand): void {
-    const { isTouched } = this.label;
+    const isTouched = this.label.isTouched();
     if (command === 'showcomplete' || (command === 'showtitle' && isTouched)) this.showAll();
     else if (command === 'hidecomplete' || (command === 'hidetitle' && isTouched)) this.hideAll();
     else if (command === 'showtitle') this.showTitle();
@@ -150,7 +151,7 @@ export class LabelSteps {
 
   private hideContent(): void {
     const { label } = this;
-    if (!label.isTouched) label.setExpanded(false);
+    if (!label.isTouched()) label.setExpanded(false);
     this.current = this.content.reverse();
     label.tell('contentout');
     if (this.content.progress() === 0) this.onContentHidden();

@@ -5,7 +5,6 @@ import { registerCollisions } from '../../course/objects/collisionMap.ts';
 import type { GroupingSlideObject } from '../../course/objects/GroupingSlideObject.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
-import { detection } from '../../device/detection.ts';
 import { BaseView } from '../../view/BaseView.ts';
 import { isUnderPointer } from '../../view/dom/underPointer.ts';
 import { type Propertizable, propertizable } from '../../view/propertizable.ts';
@@ -202,7 +201,8 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
     if (this.innard?.isClickDefAllowed?.(target, type) === false) return;
 
     if (type === 'rollover') model.prop('MouseOver', true);
-    if (type === 'press' && detection.isMobileAndNotPreview) this.el?.focus();
+    // A mouse takes the focus along by itself, a finger does not.
+    if (type === 'press' && origEvent?.type === 'touchstart') this.el?.focus();
     this.latestEvent = type;
     model.executePlayerEvent(`on${type}`);
     if (type === 'rollout') model.prop('MouseOver', false);

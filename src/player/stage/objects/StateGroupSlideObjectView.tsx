@@ -1,7 +1,6 @@
 import { resolver } from '../../base/resolver.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { StateGroupSlideObject } from '../../course/objects/StateGroupSlideObject.ts';
-import { detection } from '../../device/detection.ts';
 import { BaseView } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { getGroupFocusTarget } from '../../view/dom/slideObjectUtils.ts';
@@ -62,8 +61,8 @@ export class StateGroupSlideObjectView extends BaseView<Props> {
 
   private objectAt(target: Element): Element | undefined {
     const object = dom.closest(target, dom.isSlideObject);
-    if (object || !detection.isMobileOrTouchableTheme) return object;
-    // What was touched may have been redrawn since.
+    if (object) return object;
+    // What a finger touched may have been redrawn since.
     const touched = elementUnderPointer();
     return touched && this.el?.contains(touched)
       ? dom.closest(touched, dom.isSlideObject)

@@ -27,6 +27,11 @@ let touchEnd = Number.NEGATIVE_INFINITY;
  */
 export const isEchoOfTouch = ({ timeStamp }: Event): boolean => timeStamp - touchEnd < ECHO_TIME;
 
+let pointerType = '';
+
+/** Whether the learner points with a finger, for what follows from a gesture without its event. */
+export const isFinger = (): boolean => pointerType === 'touch';
+
 /** Calls back once for a click or a tap, also where the tap makes no click. */
 export function onClickOrTap(
   element: EventTarget,
@@ -44,6 +49,9 @@ export function onClickOrTap(
 
 // Models are tested without a page.
 if (globalThis.document) {
+  for (const name of ['pointerover', 'pointerdown'] as const) {
+    on(window, name, (event) => ({ pointerType } = event), true);
+  }
   on(window, 'pointerdown', () => (touchEnd = Number.NEGATIVE_INFINITY), true);
   on(window, 'touchend', ({ timeStamp }) => (touchEnd = timeStamp), true);
   document.body.addEventListener('mousemove', updateMousePosition);
