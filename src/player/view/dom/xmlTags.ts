@@ -9,13 +9,14 @@ const ENTITIES: Record<string, string> = {
 };
 
 /**
- * Text as it stands in an element or an attribute. XML has no way to write some characters, such as
- * the soft line break of a pasted text. Each becomes one blank, since lengths may be counted.
+ * XML has no way to write some characters, such as the soft line break of a pasted text. Each becomes
+ * one blank, since lengths may be counted.
  */
+export const blankUnwritable = (text: string): string => text.replace(/[^\t\n\r -\uFFFD]/g, ' ');
+
+/** Text as it stands in an element or an attribute. */
 export const escapeText = (text: string): string =>
-  text
-    .replace(/[^\t\n\r -\uFFFD]/g, ' ')
-    .replace(/[&<>"'\r]/g, (character) => ENTITIES[character] as string);
+  blankUnwritable(text).replace(/[&<>"'\r]/g, (character) => ENTITIES[character] as string);
 
 /**
  * The start tag of an XML element. A missing value is written empty; `true`, last or in place of

@@ -6,6 +6,7 @@ import type { Variable } from '../../../course/variables/Variable.ts';
 import { detection } from '../../../device/detection.ts';
 import { beforeLastMoment } from '../../../device/lastMoments.ts';
 import { BaseView } from '../../../view/BaseView.ts';
+import { blankUnwritable } from '../../../view/dom/xmlTags.ts';
 import { keyManager } from '../../../view/keyboard/keyManager.ts';
 import { extendView } from '../../../view/viewOverride.ts';
 import { type Backgroundable, backgroundable } from '../../backgroundable.ts';
@@ -200,7 +201,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
  * not every LMS can keep.
  */
 const withPlainBreaks = (text: string, hasManyLines: boolean): string =>
-  text.replace(/\v/g, hasManyLines ? '\n' : ' ').replace(/[^\t\n\r -\uFFFD]/g, ' ');
+  blankUnwritable(text.replace(/\v/g, hasManyLines ? '\n' : ' '));
 
 /**
  * A page that goes takes the focus from nobody, nor does a phone that hides it, and the course would not
