@@ -6,17 +6,17 @@ import { uniqueId } from '../../base/uniqueId.ts';
 import { clamp } from '../../base/utils.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
 import { type ActionContext, actionManager } from '../actions/actionManager.ts';
-import { DragReplay, ReturnReplay, replays, type Wish } from '../actions/replay.ts';
+import { type DragReplay, ReturnReplay, replays, type Wish } from '../actions/replay.ts';
 import { Chunk } from '../resume/Chunk.ts';
-import { windowStack } from '../windows/windowStack.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
+import { type SeekDrag, seekDrag } from './seekDrag.ts';
 
 export type PlaybackState = 'playing' | 'paused' | 'ended';
 
 const shorthand = ['duration', 'events'] as const;
 
-export interface Timeline extends Accessors<Partial<TimelineRecord>, typeof shorthand> {}
+export interface Timeline extends Accessors<Partial<TimelineRecord>, typeof shorthand>, SeekDrag {}
 
 const timelineEvents = events.timeline;
 const pageEvents = events.detection;
@@ -31,6 +31,7 @@ const owners = new Map<string, Timeline>();
 export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   static {
     extend(this, {
+      mixins: [seekDrag],
       shorthand,
       subscriptions: {
         [pageEvents.VISIBILITY_HIDDEN]: 'onPageHidden',
@@ -46,9 +47,6 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   declare labels: string[];
   /** The end has been announced since the last seek. */
   declare completed: boolean;
-  /** The learner is dragging the seek bar. */
-  declare isSeeking: boolean;
-  declare seekPlaybackState?: PlaybackState;
   /** Where the timeline stood before the last seek. */
   declare beforeSeekTime: number;
   /** Where it is to start, and whether it has yet to go there. */
@@ -58,8 +56,6 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   declare isActing: boolean;
   /** Its cues only show what is there. */
   declare private replay?: ReturnReplay | DragReplay;
-  /** The last move of the learner who is dragging the seek bar. */
-  declare private drag?: { time: number; replay: DragReplay };
   /** It is only waiting for the page to be seen again. */
   declare wasPlaying: boolean;
 
@@ -70,7 +66,6 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     });
     this.labels = [];
     this.completed = false;
-    this.isSeeking = false;
     this.beforeSeekTime = 0;
     this.wasPlaying = false;
     this.isActing = false;
@@ -127,24 +122,6 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     }
     if (duration === undefined) return 0;
     return duration > 0 ? clamp(0, 1, this.elapsedTime() / duration) : 1;
-  }
-
-  /** The learner takes hold of the seek bar. */
-  onSeekStart(): void {
-    if (!this.isSeeking) {
-      this.seekPlaybackState = this.playbackState();
-      this.trigger(timelineEvents.SEEK_START, this.seekPlaybackState);
-      this.isSeeking = true;
-    }
-    this.pause(true);
-  }
-
-  onSeekEnd(): void {
-    this.finishDrag();
-    this.trigger(timelineEvents.SEEK_END, this.seekPlaybackState);
-    if (this.seekPlaybackState === 'playing') this.goOn();
-    else this.pause();
-    this.isSeeking = false;
   }
 
   /** Asks the slide to start again what this timeline plays. */
@@ -252,7 +229,32 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     if (this.isActing) this.getSlide().hasLedAway = true;
   }
 
-  private getSlide(): Slide {
+  /** What runs here is this timeline's own doing. */
+  act(run: () => void, isAtEnd = false): void {
+    const wasActing = this.isActing;
+    const { visit } = this.getSlide();
+    const wasLeaving = visit?.isLeaving;
+    this.isActing = true;
+    try {
+      if (this.replay) replays.run(this.replay, run, isAtEnd);
+      else run();
+    } finally {
+      this.isActing = wasActing;
+    }
+    if (visit?.isLeaving && !wasLeaving) visit.slide.hasLedAway = true;
+  }
+
+  /** The cues that run meanwhile only show what is there. The replay decides on all else. */
+  replayWith(replay: ReturnReplay | DragReplay, run: () => void): void {
+    this.replay = replay;
+    try {
+      run();
+    } finally {
+      this.replay = undefined;
+    }
+  }
+
+  getSlide(): Slide {
     return (this.parent as SlideLayer).getSlide();
   }
 
@@ -275,57 +277,6 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
         currentTime: this.elapsedTime(),
       });
     this.act(run, time >= (this.duration() ?? 0));
-  }
-
-  /** What runs here is this timeline's own doing. */
-  act(run: () => void, isAtEnd = false): void {
-    const wasActing = this.isActing;
-    const { visit } = this.getSlide();
-    const wasLeaving = visit?.isLeaving;
-    this.isActing = true;
-    try {
-      if (this.replay) replays.run(this.replay, run, isAtEnd);
-      else run();
-    } finally {
-      this.isActing = wasActing;
-    }
-    if (visit?.isLeaving && !wasLeaving) visit.slide.hasLedAway = true;
-  }
-
-  private replayWith(replay: ReturnReplay | DragReplay, run: () => void): void {
-    this.replay = replay;
-    try {
-      run();
-    } finally {
-      this.replay = undefined;
-    }
-  }
-
-  private dragTo(time: number): void {
-    this.drag?.replay.undo();
-    const replay = new DragReplay(this.getSlide());
-    this.drag = { time, replay };
-    this.replayWith(replay, () => this.seek(time));
-  }
-
-  /** What the drag has left out happens where the learner has let go. */
-  private finishDrag(): void {
-    const { drag } = this;
-    this.drag = undefined;
-    if (!drag?.replay.hasLeftOut) return;
-    drag.replay.undo();
-    this.seek(drag.time);
-  }
-
-  /** Where the learner has let go, a cue may have opened a window over the slide, or left it. */
-  private goOn(): void {
-    const slide = this.getSlide();
-    const { visit } = slide;
-    if (visit?.isReplaced) return;
-    const isCovered = visit?.window && visit.window !== windowStack.getCurrentWindow();
-    if (isCovered) slide.onPlayTimeline();
-    this.play();
-    if (isCovered) slide.onPauseTimeline();
   }
 
   private update(): void {
