@@ -151,6 +151,28 @@ it('stays usable with entries that lead nowhere or never end', async () => {
   await expect.poll(() => current(page)).toBe('Where to?');
 });
 
+it('shows where the learner is, however long the titles above are', async () => {
+  const page = await openCourse({
+    slide: 'tow',
+    files: changedFrame(({ navData }) => {
+      for (const scene of (navData?.outline?.links ?? []) as SlideNavLink[]) {
+        for (const link of (scene.links ?? []) as SlideNavLink[]) {
+          link.displaytext += ' and all that goes with it'.repeat(2);
+        }
+      }
+    }),
+  });
+  // It has moved by then, once the long ones have been drawn.
+  const place = () =>
+    page.evaluate(() => {
+      const panel = document.querySelector('.panel-content-menu');
+      const entry = document.querySelector('.menu-item-selected')?.getBoundingClientRect();
+      const isDrawn = (panel?.scrollHeight ?? 0) > 2800;
+      return isDrawn && (entry?.bottom ?? 0) < (panel?.getBoundingClientRect().bottom ?? 0);
+    });
+  await expect.poll(place).toBe(true);
+});
+
 it('finds slides by their notes, their texts and their titles', async () => {
   const page = await openCourse();
   await search(page, 'tab reaches');

@@ -136,8 +136,6 @@ function makeElement(): void {
   // Firefox stops at videos, and these are out of sight.
   el.tabIndex = -1;
   el.src = TINY_VIDEO;
-  // Firefox stops at them with the Tab key, hidden as they are.
-  el.tabIndex = -1;
   if (detection.isMobileAndNotPreview) {
     el.setAttribute('playsinline', '1');
     el.setAttribute('webkit-playsinline', 'true');

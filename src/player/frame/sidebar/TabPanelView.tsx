@@ -2,6 +2,7 @@ import { events } from '../../base/events.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
+import { displayFrames } from '../../time/displayFrames.ts';
 import { whenFirstSlideShows } from '../../time/firstSlide.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { scaler } from '../../view/scaler.ts';
@@ -25,6 +26,9 @@ interface Props extends ViewProps {
 
 /** Milliseconds: panels that nobody sees let the others go first. */
 const PATIENCE = 300;
+
+/** The last entry may never come clear of the lower edge. */
+const MOST_LOOKS = 5;
 
 export interface TabPanelView extends AppStateable, Tabbed {}
 
@@ -59,28 +63,42 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
     if (this.isMounted) this.setState({ isDrawn: true });
   }
 
-  /** Scrolls the menu until the learner's place in the course is in view. */
+  /**
+   * Scrolls the menu until the learner's place in the course is in view. The browser guesses the
+   * height of entries until they come into view, and long ones move the others.
+   */
   showSelectedItem(): void {
-    if (this.props.config.name !== 'outline' || !this.isActive()) return;
+    this.lookForSelectedItem(MOST_LOOKS);
+  }
+
+  private lookForSelectedItem(looks: number): void {
+    if (looks === 0 || !this.isMounted || !this.scrollToSelectedItem()) return;
+    displayFrames.afterNext(() => this.lookForSelectedItem(looks - 1));
+  }
+
+  /** False when there was nothing to do. */
+  private scrollToSelectedItem(): boolean {
+    if (this.props.config.name !== 'outline' || !this.isActive()) return false;
     const selected = this.find('.menu-item-selected');
-    if (!selected) return;
+    if (!selected) return false;
     const item = selected.getBoundingClientRect();
     const panel = this.el?.getBoundingClientRect();
     const scroller = detection.isMobile
       ? document.getElementById('panel-outline')
       : this.find('.panel-content-menu');
-    if (!panel || !scroller) return;
+    if (!panel || !scroller) return false;
 
     const footerHeight = this.find('.panel-footer')?.offsetHeight ?? 0;
     const above = item.top - panel.top;
     // The last lines fade out.
     const fading = Number.parseFloat(getComputedStyle(scroller).paddingBottom) || 0;
     const below = item.bottom - panel.top + footerHeight + fading;
-    if (below <= panel.height && above >= 0) return;
+    if (below <= panel.height && above >= 0) return false;
     const isLandscapePhone = detection.isMobile && detection.orientation === 'landscape';
     const margin = item.height * (isLandscapePhone ? 1 : 0.25);
     const distance = above < 0 ? above - margin : below - panel.height + margin;
     scroller.scrollTop += distance / Math.min(1, scaler.getScale());
+    return true;
   }
 }
 
