@@ -4,17 +4,16 @@ import { readContainer, writeContainer } from '../../src/course-data/index.ts';
 import { launchSettings } from '../../src/launch/settings.ts';
 import { launchPages } from '../package/launchPages.ts';
 import { frameVariants } from './frameVariants.ts';
-import { folder, type Handler } from './handler.ts';
+import { folder, type Handler, isFromElsewhere } from './handler.ts';
 import { CHANGED_PACKAGE, type PackageChanges } from './packagePath.ts';
 
 /**
  * Serves the package with the changes that stand in the path; all else is the files as built. The
- * changes may hold scripts, so another site must not lead the developer's browser here.
+ * changes may hold scripts.
  */
 export function changedPackage(packageDir: string): Handler {
   return async (request, response, url) => {
-    const isFromElsewhere = request.headers['sec-fetch-site'] === 'cross-site';
-    if (isFromElsewhere || !url.pathname.startsWith(CHANGED_PACKAGE)) return false;
+    if (isFromElsewhere(request) || !url.pathname.startsWith(CHANGED_PACKAGE)) return false;
     const [encoded = '', ...rest] = url.pathname.slice(CHANGED_PACKAGE.length).split('/');
     const changes: PackageChanges = JSON.parse(decodeURIComponent(encoded));
     const path = rest.join('/');

@@ -8,6 +8,13 @@ export type Handler = (
   url: URL,
 ) => boolean | Promise<boolean>;
 
+/**
+ * Another website has led the developer's browser here. What its address says must not choose what runs
+ * on this machine.
+ */
+export const isFromElsewhere = ({ headers }: IncomingMessage): boolean =>
+  headers['sec-fetch-site'] === 'cross-site';
+
 /** The files of a folder, read anew for each request. */
 export function folder(prefix: string, path: string): Handler {
   const serve = sirv(path, { dev: true, dotfiles: true });

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { compileScript } from '../package/bundle.ts';
 import { aicc } from './aicc.ts';
 import { changedPackage } from './changedPackage.ts';
-import { folder, type Handler } from './handler.ts';
+import { folder, type Handler, isFromElsewhere } from './handler.ts';
 import { hostedService } from './hostedService.ts';
 import { metrics } from './metrics.ts';
 import { missingPackage } from './missingPackage.ts';
@@ -43,6 +43,7 @@ export async function startServer(
     changedPackage(packageDir),
     folder('/package/', packageDir),
     folder('/package/', OLDER_COURSE),
+    withoutStrangersOptions,
     folder('/', PAGE),
   ];
 
@@ -69,6 +70,13 @@ export async function startServer(
     },
   };
 }
+
+/** Our own pages take their options from the address, and may be told there what to load. */
+const withoutStrangersOptions: Handler = (request, response, url) => {
+  if (!isFromElsewhere(request) || !url.search) return false;
+  response.writeHead(302, { Location: url.pathname }).end();
+  return true;
+};
 
 /** The script of a page, from the file of its name. */
 function pageScript(name: string): Handler {
