@@ -133,8 +133,6 @@ function fillPen(count: number): void {
 function makeElement(): void {
   const el = document.createElement('video');
   el.preload = 'auto';
-  // Firefox stops at videos, and these are out of sight.
-  el.tabIndex = -1;
   el.src = TINY_VIDEO;
   if (detection.isMobileAndNotPreview) {
     el.setAttribute('playsinline', '1');
