@@ -83,6 +83,15 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     expect(pageOpens).toHaveBeenCalledOnce();
   });
 
+  it('stands where it was, behind the place to which a cue had leapt', () => {
+    const objRef = { type: 'string', value: '_this' } as const;
+    const leap = { kind: 'seek_timeline', position: MINUTE, objRef } as ActionRecord;
+    const start = () => open({ cues: [cue(1000, leap)] });
+    const course = start();
+    course.frames.play(11_000);
+    expect(place(comeBack(course, start))).toEqual(['hub', 70]);
+  });
+
   it('opens once more what had opened at its end', () => {
     const start = () => open({ on: { ontimelinecomplete: [openTip] } });
     let course = start();
@@ -310,10 +319,10 @@ function drag(course: OpenCourse, ...parts: number[]): void {
 describe('a drag along the seek bar', () => {
   const start = () => {
     const cues = [
-      cue(MINUTE, change('add', 1), change('set', 5, 'stars')),
+      cue(MINUTE, change('add', 1), change('set', 5, 'stars'), showLayer('note')),
       cue(2 * MINUTE, goTo('sea')),
     ];
-    return open({ cues });
+    return open({ cues, layers: [{ id: 'note' }] });
   };
 
   it.each([
@@ -324,7 +333,8 @@ describe('a drag along the seek bar', () => {
     const [dragged, pressed] = [parts, parts.slice(-1)].map((way) => {
       const course = start();
       drag(course, ...way);
-      return [...place(course), course.variable('score'), course.variable('stars')];
+      const isNoteOpen = course.slide().slideLayers().get('note')?.isOpen;
+      return [...place(course), ...['score', 'stars'].map(course.variable), isNoteOpen];
     });
     expect(dragged).toEqual(pressed);
   });

@@ -45,6 +45,8 @@ export const replays = {
 
 const OTHER_PAGES: ActionKind[] = ['emailto', 'open_url', 'open_video', 'printresults'];
 const VERDICTS: ActionKind[] = ['eval_interaction', 'resetquiz'];
+/** The learner has gone on from where they led. */
+const LEAPS: ActionKind[] = ['seek_timeline'];
 /** They count once in each attempt, however often they run. */
 const HAND_INS: ActionKind[] = ['eval_all_unanswered', 'setquizcomplete'];
 
@@ -79,7 +81,7 @@ export class ReturnReplay implements Replay {
 
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean {
     const { kind } = action;
-    if (OTHER_PAGES.includes(kind) || VERDICTS.includes(kind)) return true;
+    if ([...OTHER_PAGES, ...VERDICTS, ...LEAPS].includes(kind)) return true;
     const isWindow = opensWindow(action, this.slide);
     const leadsAway = isDeparture(action, this.slide);
     if (!isWindow && !leadsAway && !HAND_INS.includes(kind)) return false;
@@ -102,8 +104,14 @@ const LASTING: ActionKind[] = [
   ...OTHER_PAGES,
   ...VERDICTS,
   ...HAND_INS,
+  'enable_frame_control',
   'exe_javascript',
+  'hide_slidelayer',
+  'pausetimer',
+  'resettimer',
   'set_course_status',
+  'show_slidelayer',
+  'starttimer',
   'trigger_host_event',
 ];
 
