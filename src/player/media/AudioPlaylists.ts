@@ -5,7 +5,13 @@ import { stripPlayer } from '../base/utils.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import { AudioPlaylist } from './AudioPlaylist.ts';
 import type { PlayerVolume } from './PlayerVolume.ts';
-import { type ShownSlide, type ShownWindows, type SlideTime, shownSlides } from './shownSlides.ts';
+import {
+  hasTune,
+  type ShownSlide,
+  type ShownWindows,
+  type SlideTime,
+  shownSlides,
+} from './shownSlides.ts';
 
 /**
  * The music over runs of slides. A window over the slide leaves that slide's music alone, or brings
@@ -55,9 +61,8 @@ export class AudioPlaylists extends BaseCollection<AudioPlaylist> {
     let onTop: AudioPlaylist | undefined;
     for (const slide of this.shown()) {
       const playlist = this.findPlaylist(stripPlayer(slide.absoluteId ?? ''));
-      if (!playlist) continue;
-      slides.set(playlist, slide);
-      onTop = playlist;
+      if (playlist) slides.set(playlist, slide);
+      if (playlist || hasTune(slide)) onTop = playlist;
     }
     for (const playlist of this) {
       const slide = slides.get(playlist);

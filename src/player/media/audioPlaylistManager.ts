@@ -13,6 +13,9 @@ export const audioPlaylistManager = {
     playlists.followCourse(volume, windows);
   },
 
+  has: (slide: { absoluteId: string | null }): boolean =>
+    playlists?.findPlaylist(stripPlayer(slide.absoluteId ?? '')) !== undefined,
+
   /** Fetches what is to play from this slide on. */
   load(slide: { absoluteId: string | null }): Vow {
     const load = playlists?.load(stripPlayer(slide.absoluteId ?? ''));

@@ -5,8 +5,9 @@ import type { AudioClipBase } from './AudioClipBase.ts';
 import { AudioLoader } from './AudioLoader.ts';
 import { assetManager } from './assetManager.ts';
 import { audioManager } from './audioManager.ts';
+import { audioPlaylistManager } from './audioPlaylistManager.ts';
 import type { PlayerVolume } from './PlayerVolume.ts';
-import { type ShownSlide, type ShownWindows, shownSlides } from './shownSlides.ts';
+import { hasTune, type ShownSlide, type ShownWindows, shownSlides } from './shownSlides.ts';
 
 interface SoundLibrary {
   get(id: string): { assetId(): number } | undefined;
@@ -53,8 +54,10 @@ export const globalAudioManager = {
 };
 
 function followSlides(): void {
-  const urls = shownSlides(windows).flatMap((slide) => tuneOf(slide) ?? []);
-  const wanted = urls.at(-1);
+  const slides = shownSlides(windows);
+  const urls = slides.map(tuneOf);
+  const onTop = slides.findLastIndex((slide) => hasTune(slide) || audioPlaylistManager.has(slide));
+  const wanted = urls[onTop];
   for (const [url, tune] of tunes) {
     if (!urls.includes(url)) end(url, tune);
     else if (url !== wanted) wait(tune);
@@ -91,11 +94,10 @@ function end(url: string, { clip }: Tune): void {
 }
 
 function tuneOf(slide: ShownSlide): string | undefined {
-  const audioId = slide.isMessageSlide() ? undefined : slide.get('globalAudioId');
-  return audioId ? urlOf(audioId) : undefined;
+  return hasTune(slide) ? urlOf(slide.get('globalAudioId')) : undefined;
 }
 
-function urlOf(audioId: string): string | undefined {
+function urlOf(audioId = ''): string | undefined {
   const assetId = library?.get(audioId)?.assetId();
   return assetId === undefined ? undefined : assetManager.getAssetUrl(assetId);
 }

@@ -90,6 +90,8 @@ it.each([
   ['beach', 'silence', ['sea at 3'], ['sea at 5']],
   ['beach', 'cliff', ['sea at 3'], ['sea at 5']],
   ['beach', 'wreck', ['storm at 0'], ['sea at 3']],
+  ['beach', 'c', ['round at 0'], ['sea at 3']],
+  ['a', 'wreck', ['storm at 0'], ['one at 3']],
 ])('after a lightbox, "%s" has its music back from "%s"', (slide, above, during, after) => {
   course.goTo(slide);
   device.pass(3);

@@ -17,6 +17,10 @@ export interface ShownWindows {
   getWindows(): readonly { getCurrentSlide(): ShownSlide | undefined }[];
 }
 
+/** It has a sound behind it. Messages leave alone what plays. */
+export const hasTune = (slide: ShownSlide): boolean =>
+  Boolean(slide.get('globalAudioId')) && !slide.isMessageSlide();
+
 /** The slides on screen, that of the top window last. */
 export const shownSlides = (windows: ShownWindows): ShownSlide[] =>
   windows.getWindows().flatMap((window) => window.getCurrentSlide() ?? []);
