@@ -153,11 +153,12 @@ it('stays usable with entries that lead nowhere or never end', async () => {
 
 it('shows where the learner is, however long the titles above are', async () => {
   const page = await openCourse({
-    slide: 'tow',
+    slide: 'fresh',
     files: changedFrame(({ navData }) => {
       for (const scene of (navData?.outline?.links ?? []) as SlideNavLink[]) {
-        for (const link of (scene.links ?? []) as SlideNavLink[]) {
-          link.displaytext += ' and all that goes with it'.repeat(2);
+        for (const link of scene.links ?? []) {
+          // A draw has no title.
+          if ('displaytext' in link) link.displaytext += ' and all that goes with it'.repeat(2);
         }
       }
     }),
