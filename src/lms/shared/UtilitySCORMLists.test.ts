@@ -18,8 +18,11 @@ describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
   const taken = ({ calls }: { calls: string[] }, list: string) =>
     calls.flatMap((call) => new RegExp(`${list}\\.(\\d+\\.id, \\w+)`).exec(call)?.[1] ?? []);
 
-  it('that does not count keeps every answer and objective at a place of its own', () => {
-    const lms = begin({ 'cmi.interactions._count': '', 'cmi.objectives._count': '' });
+  it.each([
+    ['does not count', ''],
+    ['counts only at the start', '0'],
+  ])('that %s keeps every answer and objective at a place of its own', (_, count) => {
+    const lms = begin({ 'cmi.interactions._count': count, 'cmi.objectives._count': count });
     answer('a');
     // An answer without an id has no place, whatever else the LMS takes of it.
     lms.refused.push('b');

@@ -1,6 +1,7 @@
 /**
  * The lists that a SCORM LMS keeps: answers, objectives and comments. A new record goes behind the
- * last one, since LMSs refuse gaps. Some never say how many they have, so we count, too.
+ * last one, since LMSs refuse gaps. Some never say how many they have, or only how many they had at the
+ * start, so we count, too.
  */
 
 /** These errors judge the element or its value, so the LMS will not take it later either. */
@@ -16,8 +17,8 @@ function OpenSCORMLists(CallGetValue: (strElement: string) => string, GetErrorCo
   let strFirstError = '';
 
   function CountRecords(strList: string): number {
-    const intCount = Number.parseInt(CallGetValue(`${strList}._count`), 10);
-    return Number.isNaN(intCount) ? (names[strList]?.length ?? 0) : intCount;
+    const intCount = Number.parseInt(CallGetValue(`${strList}._count`), 10) || 0;
+    return Math.max(intCount, names[strList]?.length ?? 0);
   }
 
   /** False when the latest is not there whole. */
