@@ -18,6 +18,7 @@ import { button, margin, panel, stop, text } from '../parts.ts';
 interface Choice {
   name: string;
   text: string;
+  width?: number;
   onRelease: ActionRecord[];
 }
 
@@ -69,7 +70,7 @@ export const sounds: Slide = {
       { name: 'louder', text: 'Louder', onRelease: [setVolume('water', 100)] },
     ]),
     ...board('guideSound', 1, 'The guide', 'Turn on the captions, and read along.', [
-      { name: 'toggleGuide', text: 'Stop or go on', onRelease: [playOrPause('guide')] },
+      { name: 'toggleGuide', text: 'Stop or go on', width: 184, onRelease: [playOrPause('guide')] },
     ]),
     ...board('slideTime', 2, 'The slide', 'What it plays waits with it, and goes on with it.', [
       { name: 'pauseAll', text: 'Pause', onRelease: [pauseSlide] },
