@@ -289,14 +289,15 @@ describe('a look back at a slide that starts afresh', () => {
   );
 
   it.each([
-    { what: 'was not handed in', isHandedIn: false, blank: '' },
+    { what: 'was not handed in', isHandedIn: false },
     { what: 'stands where the slide answers by itself', isHandedIn: true, blank: 'choices.wrong' },
-  ])('leaves an answer as it is that $what', ({ isHandedIn, blank }) => {
+    { what: 'was there when they asked for the same slide', isHandedIn: false, way: ['a'] },
+  ])('leaves an answer as it is that $what', ({ isHandedIn, blank = '', way }) => {
     const choice = { kind: 'variable', name: 'choice', type: 'string', value: blank } as const;
     const slide = { ...questionSlide('a'), variables: [choice] };
     const course = openQuiz({ slides: [slide, { id: 'end' }] });
     course[isHandedIn ? 'answer' : 'choose']('a', 'right');
-    for (const id of ['end', 'a', 'end']) course.goTo(id);
+    for (const id of way ?? ['end', 'a', 'end']) course.goTo(id);
     course.do('eval_all_unanswered');
     expect(course.question('a').isPassing()).toBe(true);
   });

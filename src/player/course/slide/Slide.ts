@@ -316,9 +316,11 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   restart(): void {
     const isOwnDoing = this.slideLayers().some((layer) => layer.timeline().isActing);
     if (isOwnDoing) this.hasLedAway = true;
+    this.storeInteractionResults();
     this.visit?.remember();
     this.resetBeforeView();
     this.applyResumeData();
+    for (const question of this.interactions()) question.updateInitialAttemptCount();
     for (const layer of this.slideLayers()) layer.resetObjectTransforms();
     this.beginPlayback();
     this.visit?.fulfilWishes();
