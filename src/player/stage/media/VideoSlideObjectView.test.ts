@@ -7,7 +7,7 @@ import { Assets } from '../../media/Assets.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { outsideClock } from '../../testing/outsideClock.ts';
-import { setVariable } from '../../testing/records.ts';
+import { setVariable, show } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
 import type { BaseView } from '../../view/BaseView.ts';
@@ -19,6 +19,9 @@ const film = (id: string, assetId: number) => ({
   on: { onmediacomplete: [setVariable('_player.story', `${id} is over`)] },
   record: { kind: 'video', showcontrols: true, data: { videodata: { assetId } } } as const,
 });
+
+/** It starts by itself when it is shown: at six seconds, or when a button does so before. */
+const beacon = { id: 'beacon', record: { ...film('beacon', 1).record, autoplay: true } as const };
 
 const button = (id: string, kind: Parameters<typeof mediaAction>[0], target: string) => ({
   id,
@@ -57,6 +60,15 @@ async function open(poolSize: number) {
         ],
       },
       { id: 'sea' },
+      {
+        id: 'cape',
+        duration: 30_000,
+        cues: [{ time: 6000, actions: [show('beacon')] }],
+        objects: [
+          { ...beacon, isShown: false },
+          { id: 'reveal', on: { onpress: [show('_parent.beacon')] } },
+        ],
+      },
     ],
   });
   await settled();
@@ -197,6 +209,32 @@ it('leaves the slide where it is when the learner plays it alone', async () => {
   playTo(videoOf('crossing'), 6.02);
   screen.frames.next();
   expect([state('crossing'), timeline().elapsedTime()]).toEqual(['plays at 6.02', 4040]);
+});
+
+async function openCape() {
+  await open(2);
+  screen.goTo('cape');
+  await settled();
+}
+
+it('starts by itself when its slide shows it, and goes with that', async () => {
+  await openCape();
+  screen.frames.play(6100);
+  expect(state('beacon')).toBe('plays at 0');
+  timeline().seek(8000);
+  expect(state('beacon')).toBe('plays at 2');
+  timeline().seek(5000);
+  expect(state('beacon')).toBe('rests at 0');
+});
+
+it('starts by itself when a button shows it, and plays on whatever the slide does', async () => {
+  await openCape();
+  screen.frames.play(2000);
+  screen.press('reveal');
+  expect(state('beacon')).toBe('plays at 0');
+  playTo(videoOf('beacon'), 1);
+  timeline().seek(5000);
+  expect(state('beacon')).toBe('plays at 1');
 });
 
 it('tells its end once, and does not begin again in the middle of the slide', async () => {
