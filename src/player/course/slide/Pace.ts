@@ -55,6 +55,12 @@ export class Pace {
     return this.cue === undefined ? undefined : this.timeline.elapsedTime() + this.lead;
   }
 
+  /** The slide has come to the end of a medium that is so long. */
+  isPast(length: number): boolean {
+    const place = this.place();
+    return place !== undefined && place >= length;
+  }
+
   /** The medium can play now, from here or from where the slide is by then. */
   begin(from: number): number {
     const place = this.place() ?? from;

@@ -183,6 +183,17 @@ it('counts as complete when he would be over by the learner’s first click', ()
   expect([sound(), screen.variable('story')]).toEqual([[], 'guide is over']);
 });
 
+it('is over in his time also when his words never come', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  openSlowly();
+  device.answer('/guide.mp3', false);
+  play(11.5);
+  expect(screen.variable('story')).toBe('');
+  play(1);
+  expect([sound(), screen.variable('story')]).toEqual([[], 'guide is over']);
+  vi.restoreAllMocks();
+});
+
 it('speaks from his beginning when a button has started him, however late', () => {
   const [holdBack, letGo] = asksForClick;
   holdBack();

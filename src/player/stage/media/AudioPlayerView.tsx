@@ -93,7 +93,6 @@ export class AudioPlayerView extends BaseView<Props, State> {
       [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
     });
-    if (animationClock.clockOverridden) this.listenTo(timeline, TICK, this.onOutsideTick);
   }
 
   override didMount(): void {
@@ -103,6 +102,8 @@ export class AudioPlayerView extends BaseView<Props, State> {
     );
     this.listenTo(this.clip, events.audioClip.ENDED, this.onEnded);
     this.listenTo(this.clip, events.audioClip.TIME_UPDATE, this.onTimeUpdate);
+    if (animationClock.clockOverridden) this.goSilently();
+    else this.clip.dfd.fail(() => this.isMounted && this.goSilently());
     // Restored with the slide, which it left in the middle of the sound.
     if (this.state.isPlaying) this.drive([() => this.playClip()]);
   }
@@ -247,10 +248,18 @@ export class AudioPlayerView extends BaseView<Props, State> {
     if (wasPlaying) model.executePlayerEvent('onmediacomplete');
   }
 
-  /** The sound is silent then; only its end matters. */
-  private onOutsideTick(): void {
-    const place = this.pace.place() ?? 0;
-    if (this.state.isPlaying && toSeconds(place) >= this.getDuration()) this.onEnded();
+  /**
+   * While an outside clock moves the slide, or when the sound could not be loaded. Only its end matters
+   * then: the learner may have to wait for it.
+   */
+  private goSilently(): void {
+    const endInTime = () => {
+      const length = toMilliseconds(this.getDuration());
+      if (this.state.isPlaying && this.pace.isPast(length)) this.onEnded();
+    };
+    this.listenTo(this.props.timeline, TICK, endInTime);
+    // The slide may be over by now.
+    endInTime();
   }
 
   /** Seconds. */

@@ -33,6 +33,8 @@ interface Props extends ViewProps {
   onPlaying(): void;
   /** The browser lets it play only after the learner's next click. */
   onRefused(): void;
+  /** There is no such video, or the browser can't play it. */
+  onFailed(): void;
   onTimeUpdate(seconds: number): void;
   onDurationChange(seconds: number): void;
   onPlaybackEnded(): void;
@@ -86,6 +88,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
       // Some browsers also say so when a video at rest is sought to its end.
       ended: () => this.isPaused || this.props.onPlaybackEnded(),
       canplay: () => this.canPlay.resolve(),
+      error: () => this.props.onFailed(),
       // Full screen on a phone has a pause button of its own.
       webkitendfullscreen: () => this.videoEl?.paused && this.props.pause(),
     };

@@ -211,6 +211,17 @@ it('leaves the slide where it is when the learner plays it alone', async () => {
   expect([state('crossing'), timeline().elapsedTime()]).toEqual(['plays at 6.02', 4040]);
 });
 
+it('is over in its time also when it can’t be loaded', async () => {
+  vi.spyOn(HTMLMediaElement.prototype, 'load').mockImplementation(() => {});
+  await open(2);
+  screen.frames.play(3500);
+  videoOf('crossing').dispatchEvent(new Event('error'));
+  screen.frames.play(9000);
+  expect(screen.variable('story')).toBe('');
+  screen.frames.play(1000);
+  expect(screen.variable('story')).toBe('crossing is over');
+});
+
 async function openCape() {
   await open(2);
   screen.goTo('cape');

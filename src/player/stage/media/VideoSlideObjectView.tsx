@@ -30,7 +30,7 @@ interface State {
 type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 const { PLAYING, PAUSED, RESET, SEEK_START, SEEK_END } = events.timeline;
-const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
+const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE, TICK } = events.timeline;
 
 /** These never played in a browser without help. */
 const UNPLAYABLE = ['youtube', 'swf'];
@@ -232,6 +232,16 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     return toSeconds(this.pace.begin(toMilliseconds(currentTime)));
   }
 
+  /** The learner may have to wait for its end, which comes in its time all the same. */
+  onFailed(): void {
+    const endInTime = () => {
+      const { isPlaying, duration } = this.state;
+      if (isPlaying && this.pace.isPast(toMilliseconds(duration))) this.onPlaybackEnded();
+    };
+    this.listenTo(this.layerTimeline, TICK, endInTime);
+    endInTime();
+  }
+
   onPlaybackEnded(): void {
     const { model } = this.props;
     this.pause();
@@ -381,6 +391,7 @@ function Player({ view }: { view: VideoSlideObjectView }) {
       onDurationChange={(duration) => view.setState({ duration })}
       onBegins={(seconds) => view.onBegins(seconds)}
       onPlaying={() => view.onPlaying()}
+      onFailed={() => view.onFailed()}
       onRefused={() => view.setState({ isRefused: view.state.isPlaying })}
       onPlaybackEnded={() => view.onPlaybackEnded()}
       pause={() => view.pause()}
