@@ -143,7 +143,7 @@ describe.concurrent('an LMS that is asked', () => {
     ['by frame', BY_FRAME],
   ] as const)('%s brings the learner back to their place', async ([, settings], { learner }) => {
     const course = await learner.open({ settings });
-    await course.evaluate(`SetDataChunk('a+b=100% & <ä>')`);
+    await course.evaluate(`SetDataChunk('a+b=100%25 & <ä>')`);
     await course.evaluate('SetScore(80, 100, 0)');
     await course.evaluate('SetPassed()');
     await answerQuestion(course);
@@ -151,7 +151,7 @@ describe.concurrent('an LMS that is asked', () => {
     expect(await learner.reports()).toEqual(LAST_WORDS);
 
     const next = await learner.open({ settings });
-    expect(await next.evaluate('GetDataChunk()')).toBe('a+b=100% & <ä>, and the end');
+    expect(await next.evaluate('GetDataChunk()')).toBe('a+b=100%25 & <ä>, and the end');
     expect(await next.evaluate('[GetStatus(), GetScore()]')).toEqual([1, 80]);
   });
 

@@ -40,6 +40,16 @@ it.each([
 });
 
 it.each([
+  ['plainly', (text: string) => text],
+  ['encoded', encodeURIComponent],
+  ['with each value encoded', (text: string) => text.replace(/[^\r\n]+$/, encodeURIComponent)],
+])('gives back what looks encoded in an answer, from a record sent %s', (_, send) => {
+  const text = '3$a4 100%25 %AB, 5%';
+  start(send(`${RECORD}\r\n[Core_Lesson]\r\n${text}`));
+  expect(GetDataChunk()).toBe(text);
+});
+
+it.each([
   ['refuses', 'error=1\r\nerror_text=Invalid command', 'error=1 - error_text=Invalid command'],
   ['breaks down', 500, 'error=500'],
   ['shows its login page', '<html><h1>Please log in</h1></html>', 'error=200'],

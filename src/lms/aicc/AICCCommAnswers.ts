@@ -33,15 +33,26 @@ function ProcessLMSResult(
   }
 }
 
-/** Some LMSs encode their answers, in UTF-8 or one character at a time. */
+/**
+ * Some LMSs encode their answers, in UTF-8 or one character at a time. In the course's own text, a
+ * learner may have typed what only looks like it.
+ */
 function DecodeAnswer(strAnswer: string): string {
-  return strAnswer.replace(/%u[\da-f]{4}|(%[\da-f]{2})+/gi, (escapes) => {
+  const strSafe = launchPage.ReplaceLessonText(strAnswer, (strText) =>
+    IsEncoded(strText.trim()) ? strText : strText.replace(/%/g, '%25'),
+  );
+  return strSafe.replace(/%u[\da-f]{4}|(%[\da-f]{2})+/gi, (escapes) => {
     try {
       return decodeURIComponent(escapes);
     } catch {
       return unescape(escapes);
     }
   });
+}
+
+/** Nothing is left that an encoder would have changed. */
+function IsEncoded(strText: string): boolean {
+  return /^([\w.~!*'()@+/-]|%[\da-f]{2}|%u[\da-f]{4})*$/i.test(strText);
 }
 
 /** A few LMSs end their lines with a carriage return alone. */

@@ -96,10 +96,14 @@ function ParseGetParamData(strLMSResult: string): true {
 
 /** For the log: a record without the course's own text. */
 function HideLessonText(strRecord: string): string {
+  return ReplaceLessonText(strRecord, (strText) => `\n${DescribeResumeText(strText.trim())}`);
+}
+
+/** The course's own text: all that stands between its heading and the next. */
+function ReplaceLessonText(strRecord: string, replace: (strText: string) => string): string {
   return strRecord.replace(
-    /^(\s*\[core_lesson\][^\n]*)((?:\n(?!\s*\[\w+\])[^\n]*)*)/gim,
-    (_, strHeading: string, strText: string) =>
-      `${strHeading}\n${DescribeResumeText(strText.trim())}`,
+    /^(\s*\[core_lesson\][^\r\n]*)((?:[\r\n]+(?!\s*\[\w+\])[^\r\n]*)*)/gim,
+    (_, strHeading: string, strText: string) => strHeading + replace(strText),
   );
 }
 
