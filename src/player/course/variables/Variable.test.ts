@@ -122,9 +122,14 @@ it('comes back from the resume data', () => {
   const left = new Variables(records);
   expect(left.getResumeDataOrReturn('nothing')).toBe('nothing');
   for (const [name, value] of Object.entries(values)) left.get(name)?.value(value);
+  const drafts = { text: 'maybe, ^F', start: '' };
+  for (const [name, draft] of Object.entries(drafts))
+    Object.assign(left.get(name) ?? {}, { draft });
 
   const found = new Variables(records);
   expect(found.setResumeData(`${left.getResumeData()}rest`)).toBe('rest');
   const back = Object.fromEntries(found.map((each) => [each.name(), each.value()]));
   expect(back).toMatchObject({ ...values, b1: false, start: 'kept', passing: 'draft' });
+  const written = found.filter(({ draft }) => draft !== undefined);
+  expect(Object.fromEntries(written.map((each) => [each.name(), each.draft]))).toEqual(drafts);
 });

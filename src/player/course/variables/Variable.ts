@@ -19,6 +19,8 @@ export interface Variable extends Accessors<VariableRecord, typeof shorthand>, A
 
 /** Stands in the resume data for a text that is as it was at the start. */
 const UNCHANGED = '^';
+/** Stands in the resume data between a text and its draft. No escaped text has this pair. */
+const DRAFT = '^F';
 
 /** A value of the course that conditions test, texts show and actions change. */
 export class Variable extends BaseModel<VariableRecord> {
@@ -34,6 +36,11 @@ export class Variable extends BaseModel<VariableRecord> {
   declare private initialValue: VariableValue;
   /** The initial value was drawn, and the next launch draws another one. */
   declare private hasRandomStart: boolean;
+  /**
+   * What the learner is writing in its place. The course hears of it when they leave the field, and the
+   * next launch does when this one ends before.
+   */
+  declare draft?: string;
 
   override initialize(): void {
     this.hasRandomStart = this.isRandomValue();
@@ -72,6 +79,7 @@ export class Variable extends BaseModel<VariableRecord> {
 
   /** Tells the triggers that watch this variable, then everyone. */
   changeValue(value: VariableValue): void {
+    this.draft = undefined;
     const former = this.value();
     if (value === former) return;
     this.value(value);
@@ -84,11 +92,12 @@ export class Variable extends BaseModel<VariableRecord> {
 
   /** It will not be as it is now by itself when the learner comes back. */
   isWorthKeeping(): boolean {
-    return this.hasRandomStart || !this.hasInitValue();
+    return this.hasRandomStart || !this.hasInitValue() || this.draft !== undefined;
   }
 
   /** Triggers hear nothing of it; texts that show the variable follow. */
   restoreValue(value: VariableValue): void {
+    this.draft = undefined;
     this.value(value, { silent: true });
     this.trigger(events.variable.REFRESH_VIEW);
   }
@@ -119,23 +128,26 @@ export class Variable extends BaseModel<VariableRecord> {
   /** For the resume data. Their list packs boolean variables itself. */
   getEncodedValue(longestText?: number): string {
     if (this.isNumber()) return Chunk.create(Chunk.contentOfNumber(this.value()));
-    // An emoji is two characters long, and half of one is none.
-    const text = String(this.value())
-      .slice(0, longestText)
-      .replace(/[\ud800-\udbff]$/, '');
-    return Chunk.create(this.hasInitValue() ? UNCHANGED : escapeText(text));
+    const encode = (text: unknown) => escapeText(cutOff(String(text), longestText));
+    const value = this.hasInitValue() ? UNCHANGED : encode(this.value());
+    return Chunk.create(this.draft === undefined ? value : value + DRAFT + encode(this.draft));
   }
 
   setEncodedValue(chunk: Chunk): void {
-    const content = chunk.encodedString;
+    const [content = '', draft] = chunk.encodedString.split(DRAFT);
     const number = Number(chunk.getSignedValue());
     if (this.isString()) {
       if (content !== UNCHANGED) this.restoreValue(unescapeText(content));
+      this.draft = draft && unescapeText(draft);
     } else if (Number.isFinite(number)) this.restoreValue(number);
   }
 }
 
 const report = throwError('Variable');
+
+/** An emoji is two characters long, and half of one is none. */
+const cutOff = (text: string, length?: number): string =>
+  text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
 
 type Operator = (a: VariableValue, b: VariableValue) => VariableValue;
 

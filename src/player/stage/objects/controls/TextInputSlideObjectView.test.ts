@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
-import type { SlideObjectRecord } from '../../../../course-data/index.ts';
+import type { ActionRecord, SlideObjectRecord } from '../../../../course-data/index.ts';
+import type { Variable } from '../../../course/variables/Variable.ts';
 import { openStage, type Stage, tell } from '../../../testing/stage.ts';
 import '../objectViews.ts';
 
@@ -83,6 +84,23 @@ it.each([false, true])('tells the course of the latest text as the page goes', (
   field.focus();
   dispatchEvent(new Event('pagehide'));
   expect(stage.heard()).toBe('left');
+});
+
+it('enters what the learner was writing when the course broke off', async () => {
+  const value = { type: 'property', value: '_this.$Text' } as const;
+  const enter: ActionRecord = {
+    kind: 'adjustvar',
+    operator: 'set',
+    variable: '_player.story',
+    value,
+  };
+  const field = openField({ bindto: '_player.story' }, { onlosefocus: [enter] });
+  write(field, 'Once');
+  expect(stage.presentation.resolvePath<Variable>('#story')?.draft).toBe('Once');
+  expect(stage.variable('story')).toBe('');
+  // The next launch finds the draft as it draws the field.
+  await new Promise(requestAnimationFrame);
+  expect([field.value, stage.variable('story')]).toEqual(['Once', 'Once']);
 });
 
 it('reports a variable that is not there, and takes text all the same', () => {

@@ -88,7 +88,9 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     beforeLastMoment(leaveField);
     this.htmlReady(() => {
       this.isReady = this.isMounted;
-      if (this.isReady && this.wantsFocus) this.focusField();
+      if (!this.isReady) return;
+      this.enterDraft();
+      if (this.wantsFocus) this.focusField();
     });
   }
 
@@ -131,6 +133,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     if (text !== field.value) this.rewrite(text, selectionOf(field));
     this.setState({ inputValue: text });
     this.setPlayerText(text);
+    if (this.boundVar) this.boundVar.draft = text;
   }
 
   onBeforeInput(): void {
@@ -148,6 +151,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
 
   onBlur(): void {
     this.setPlayerText(this.field.value);
+    if (this.boundVar) this.boundVar.draft = undefined;
     this.props.model.executePlayerEvent('onlosefocus');
   }
 
@@ -172,6 +176,14 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   private rewrite(text: string, selection: Selection): void {
     this.field.value = text;
     this.field.setSelectionRange(...selection);
+  }
+
+  /** The learner was writing when the course broke off. */
+  private enterDraft(): void {
+    const draft = this.boundVar?.draft;
+    if (draft === undefined) return;
+    this.setState({ inputValue: draft });
+    this.onBlur();
   }
 
   private commit(): void {
