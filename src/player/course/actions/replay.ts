@@ -45,10 +45,11 @@ export const replays = {
 
 const OTHER_PAGES: ActionKind[] = ['emailto', 'open_url', 'open_video', 'printresults'];
 const VERDICTS: ActionKind[] = ['eval_interaction', 'resetquiz'];
-/** The learner has gone on from where they led. */
-const LEAPS: ActionKind[] = ['seek_timeline'];
 /** They count once in each attempt, however often they run. */
 const HAND_INS: ActionKind[] = ['eval_all_unanswered', 'setquizcomplete'];
+
+/** A slide that comes back has these behind it. From where a leap led, the learner has gone on. */
+const DONE: ActionKind[] = [...OTHER_PAGES, ...VERDICTS, 'seek_timeline'];
 
 /** What a slide that comes back still wants, once it is there. */
 export interface Wish {
@@ -69,7 +70,7 @@ export class ReturnReplay implements Replay {
   private readonly formerValues = new Map<Variable, VariableValue>();
   private readonly sums = new Set<Variable>();
 
-  /** Without its own record the slide has begun afresh; with it, it is back. */
+  /** `isBack`: its own variables have come back, too, and are not to be added up anew. */
   constructor(slide: Slide, isBack = false) {
     this.slide = slide;
     this.isBack = isBack;
@@ -81,7 +82,7 @@ export class ReturnReplay implements Replay {
 
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean {
     const { kind } = action;
-    if ([...OTHER_PAGES, ...VERDICTS, ...LEAPS].includes(kind)) return true;
+    if (DONE.includes(kind)) return true;
     const isWindow = opensWindow(action, this.slide);
     const leadsAway = isDeparture(action, this.slide);
     if (!isWindow && !leadsAway && !HAND_INS.includes(kind)) return false;
@@ -100,6 +101,7 @@ export class ReturnReplay implements Replay {
   }
 }
 
+/** These do more than show the slide as it is at one time. */
 const LASTING: ActionKind[] = [
   ...OTHER_PAGES,
   ...VERDICTS,
