@@ -339,12 +339,15 @@ describe('a drag along the seek bar', () => {
     expect(dragged).toEqual(pressed);
   });
 
-  it('waits below a window that opens there', () => {
-    const course = open({ cues: [cue(MINUTE, openTip)] });
-    const timeline = course.slide().currentTimeline();
+  it('waits below a window that opens there, and a layer with it', () => {
+    const layers = [{ id: 'film', duration: 3 * MINUTE }];
+    const course = open({ cues: [cue(MINUTE, openTip)], layers });
+    const hub = course.slide();
+    hub.slideLayers().get('film')?.show();
+    const whatPlays = () => hub.slideLayers().map((layer) => layer.getIsTimelinePlaying());
     drag(course, 0.2, 0.5);
-    expect([course.slide().id, timeline.isPlaying()]).toEqual(['tip', false]);
+    expect([course.slide().id, ...whatPlays()]).toEqual(['tip', false, false]);
     close();
-    expect([...place(course), timeline.isPlaying()]).toEqual(['hub', 90, true]);
+    expect([...place(course), ...whatPlays()]).toEqual(['hub', 90, true, true]);
   });
 });
