@@ -122,17 +122,29 @@ it('closes the others as it opens', () => {
   expect(openLayers()).toEqual(['b']);
 });
 
-it('closes the others once its entrance has been played', () => {
-  open({ id: 'a' }, { id: 'b', animations: [{ id: 'slideIn' }] as never });
-  let endEntrance = () => {};
-  layer('b').on('showcustom', (_action, _layer, _animation, complete) => {
-    endEntrance = complete;
+describe('on its way in', () => {
+  let endEntrance: () => void;
+
+  beforeEach(() => {
+    open({ id: 'a' }, { id: 'b', animations: [{ id: 'slideIn' }] as never });
+    layer('b').on('showcustom', (_action, _layer, _animation, complete) => {
+      endEntrance = complete;
+    });
+    const custom = { transition: 'custom', animationId: 'slideIn', hideOthers: 'oncomplete' };
+    act(showLayer('a'), { ...showLayer('b'), ...custom } as ActionRecord);
+    expect(openLayers()).toEqual(['a', 'b']);
   });
-  const custom = { transition: 'custom', animationId: 'slideIn', hideOthers: 'oncomplete' };
-  act(showLayer('a'), { ...showLayer('b'), ...custom } as ActionRecord);
-  expect(openLayers()).toEqual(['a', 'b']);
-  endEntrance();
-  expect(openLayers()).toEqual(['b']);
+
+  it('closes the others only once it is there', () => {
+    endEntrance();
+    expect(openLayers()).toEqual(['b']);
+  });
+
+  it('can go again, and the end of its entrance means nothing then', () => {
+    act(hideLayer('b'));
+    endEntrance();
+    expect(openLayers()).toEqual(['a']);
+  });
 });
 
 it('tells what had been dropped there when it opens afresh, and all lies at home again', () => {
