@@ -1,10 +1,16 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, inject, it } from 'vitest';
 import { idOf } from '../tools/course/ids.ts';
-import { packagePath } from '../tools/lms/packagePath.ts';
+import { type PackageChanges, packagePath } from '../tools/lms/packagePath.ts';
 import { hasBrowser, OTHER_BROWSERS } from '../tools/otherBrowsers.ts';
 import { changedSlide } from './changedFiles.ts';
 import { OtherBrowser } from './otherBrowsers/OtherBrowser.ts';
 import { serveWith } from './otherBrowsers/serveWith.ts';
+
+const pathOf = (scene: string, slide: string) => `_player.${idOf(scene)}.${idOf(slide)}`;
+
+/** The course without an LMS. */
+const alone = (changes: PackageChanges) =>
+  `${inject('serverUrl')}${packagePath(changes)}index_lms_html5.html?StandAlone=true`;
 
 /** A slide that leads on by itself, after so many milliseconds. */
 const leadsOn = (from: string, after: number, scene: string, to: string) =>
@@ -13,7 +19,7 @@ const leadsOn = (from: string, after: number, scene: string, to: string) =>
     if (!timeline) return;
     timeline.duration = after;
     timeline.events = timeline.events?.filter(({ time }) => time < after);
-    const objRef = { type: 'string', value: `_player.${idOf(scene)}.${idOf(to)}` } as const;
+    const objRef = { type: 'string', value: pathOf(scene, to) } as const;
     const actions = [{ kind: 'gotoplay', objRef } as const];
     slide.events = [{ kind: 'ontimelinecomplete', actions }];
   });
@@ -45,8 +51,11 @@ const FILM_PLAYS = `[...document.querySelectorAll('.slide video')]
 /** What has the focus, in the page around the course or in the course. */
 const FOCUSED = `(top.document.activeElement.contentDocument ?? top.document).activeElement.tagName`;
 
-describe.each(OTHER_BROWSERS)('%s', (name) => {
-  describe.skipIf(!hasBrowser(name))('plays the course', { timeout: 180_000 }, () => {
+const options = { sequential: true, timeout: 180_000 };
+
+// The browsers run side by side, and each takes one test after the other.
+describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
+  describe.skipIf(!hasBrowser(name))('plays the course', options, () => {
     let browser: OtherBrowser;
     beforeAll(async () => {
       browser = await OtherBrowser.start(name);
@@ -82,14 +91,19 @@ describe.each(OTHER_BROWSERS)('%s', (name) => {
       server.close();
     });
 
+    it('from its start page, when it opens with a film', async () => {
+      await browser.open(alone({ presentation: { entryPoint: pathOf('quay', 'films') } }));
+      await browser.clickAt('.mobile-start-overlay .play-icon');
+      await browser.until(FILM_PLAYS);
+    });
+
     it('by the Tab key, which leads through a page on the slide and out of the course', async () => {
-      const entryPoint = `_player.${idOf('abroad')}.${idOf('office')}`;
-      const course = packagePath({ frame: 'no frame', presentation: { entryPoint } });
+      const presentation = { entryPoint: pathOf('abroad', 'office') };
+      const course = alone({ frame: 'no frame', presentation });
       await browser.open(`${inject('serverUrl')}/package/lms/blank.html`);
       await browser.look(`document.body.innerHTML =
         '<button>Before</button><iframe style="width: 900px; height: 500px"></iframe><a href="#">After</a>'`);
-      await browser.look(`document.querySelector('iframe').src =
-        '${course}index_lms_html5.html?StandAlone=true'`);
+      await browser.look(`document.querySelector('iframe').src = '${course}'`);
       await browser.reads('The harbour office');
       await browser.look(`top.document.querySelector('button').focus()`);
       const stops: string[] = [];
