@@ -7,6 +7,8 @@ import { sharedContext } from './sharedContext.ts';
 const TELLS_TIME_EVERY = 250;
 const ANDROID_BEEP = 30;
 const FIREFOX_ANSWERS_WITHIN = 250;
+/** From the learner's click to the first sound, at the most. */
+const WAKES_WITHIN = 1000;
 
 /** Decoded sounds by their address. A minute of music takes 23 MB. */
 const buffers = new Map<string, AudioBuffer>();
@@ -26,6 +28,8 @@ export class AudioClipApi extends AudioClipBase {
   /** The browser holds it back until the learner has clicked. */
   private heldBy?: AudioContext;
   private readonly onContextChanged: () => void;
+  /** Wall-clock milliseconds up to which it has passed unheard. */
+  private unheardUntil?: number;
 
   constructor(url: string) {
     super(url);
@@ -107,6 +111,7 @@ export class AudioClipApi extends AudioClipBase {
     if (context.state !== 'running') {
       this.heldBy = context;
       context.addEventListener('statechange', this.onContextChanged);
+      this.timer = setInterval(() => this.passUnheard(), TELLS_TIME_EVERY);
       return;
     }
     this.gain = context.createGain();
@@ -148,6 +153,7 @@ export class AudioClipApi extends AudioClipBase {
     clearInterval(this.timer);
     this.heldBy?.removeEventListener('statechange', this.onContextChanged);
     this.heldBy = undefined;
+    this.unheardUntil = undefined;
     if (this.source) {
       this.source.onended = null;
       this.source.stop();
@@ -157,6 +163,25 @@ export class AudioClipApi extends AudioClipBase {
     this.gain?.disconnect();
     this.gain = undefined;
     sharedContext.unmarkPlaying(this);
+  }
+
+  /**
+   * Without a loudspeaker Firefox never lets it begin. Its time passes all the same: the learner may read
+   * along, or wait for its end.
+   */
+  private passUnheard(): void {
+    if (!navigator.userActivation?.hasBeenActive) return;
+    const now = Date.now();
+    this.unheardUntil ??= now + WAKES_WITHIN;
+    if (now < this.unheardUntil) return;
+    this.startAt += (now - this.unheardUntil) / 1000;
+    this.unheardUntil = now;
+    this.moveOn();
+    if (this.startAt < (this.buffer?.duration ?? 0)) this.tellTime(this.startAt);
+    else {
+      this.silence();
+      this.onEnded();
+    }
   }
 
   private fetch(): SoundRequest {

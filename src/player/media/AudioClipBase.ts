@@ -98,8 +98,13 @@ export abstract class AudioClipBase extends Observable {
 
   /** Nothing holds it up any more. */
   protected begin(): void {
-    if (this.catchUp) this.startAt = this.catchUp(this.startAt);
+    this.moveOn();
     this.startPlaying();
+  }
+
+  /** To where it would be, if nothing had held it up. */
+  protected moveOn(): void {
+    if (this.catchUp) this.startAt = this.catchUp(this.startAt);
   }
 
   protected onEnded(): void {

@@ -194,6 +194,16 @@ it('is over in his time also when his words never come', () => {
   vi.restoreAllMocks();
 });
 
+it('is over in his time also where the learner has no loudspeaker', () => {
+  vi.stubGlobal('navigator', { ...navigator, userActivation: { hasBeenActive: true } });
+  device.hold(true);
+  play(11.5);
+  expect([sound(), screen.variable('story')]).toEqual([[], '']);
+  play(1.5);
+  expect([sound(), screen.variable('story')]).toEqual([[], 'guide is over']);
+  vi.unstubAllGlobals();
+});
+
 it('speaks from his beginning when a button has started him, however late', () => {
   const [holdBack, letGo] = asksForClick;
   holdBack();
