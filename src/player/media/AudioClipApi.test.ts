@@ -41,22 +41,6 @@ it('waits before its beginning, and only for the rest after a pause', () => {
   clip.destroy(false);
 });
 
-it('comes to its end also where Firefox finds no loudspeaker', () => {
-  vi.stubGlobal('navigator', { getAutoplayPolicy: () => 'allowed' });
-  device.hold(true);
-  const told: unknown[] = [];
-  const clip = audioManager.loadUrl('unheard.mp3');
-  clip.on(events.audioClip.TIME_UPDATE, (time) => told.push(time));
-  clip.on(events.audioClip.ENDED, () => told.push('end'));
-  clip.play(9.5);
-  vi.advanceTimersByTime(3000);
-  expect(told).toEqual([]);
-  vi.advanceTimersByTime(1000);
-  expect(told).toEqual([9.75, 'end']);
-  clip.destroy(false);
-  vi.unstubAllGlobals();
-});
-
 it('tells its end at once when it is played past it, and its time only while it plays', () => {
   const heard: unknown[] = [];
   const clip = audioManager.loadUrl('end.mp3');

@@ -20,8 +20,8 @@ export class AudioClipApi extends AudioClipBase {
   private volume: number;
   private gain?: GainNode;
   private source?: AudioBufferSourceNode;
-  /** Tells how far it is, as long as it plays. */
-  private clock?: () => number;
+  /** The context's time at which the present play began. */
+  private contextStartTime: number;
   private timer?: ReturnType<typeof setInterval>;
   private holders: number;
   private request?: SoundRequest;
@@ -34,10 +34,9 @@ export class AudioClipApi extends AudioClipBase {
   constructor(url: string) {
     super(url);
     this.volume = 1;
+    this.contextStartTime = 0;
     this.holders = 0;
-    this.onContextChanged = () => {
-      if (this.heldBy?.state === 'running' || sharedContext.lacksSpeaker) this.begin();
-    };
+    this.onContextChanged = () => this.heldBy?.state === 'running' && this.begin();
   }
 
   /** Sound that was never allowed keeps the context asleep, and its clock stands. */
@@ -89,7 +88,8 @@ export class AudioClipApi extends AudioClipBase {
   }
 
   protected getCurrentTime(): number {
-    return this.clock?.() ?? this.startAt;
+    if (!this.source) return this.startAt;
+    return sharedContext.get().currentTime - this.contextStartTime + this.startAt;
   }
 
   setVolume(volume: number): this {
@@ -108,10 +108,6 @@ export class AudioClipApi extends AudioClipBase {
     this.isPlaying = true;
     sharedContext.markPlaying(this);
     sharedContext.wake();
-    if (context.state !== 'running' && sharedContext.lacksSpeaker) {
-      this.playUnheard(this.buffer.duration);
-      return;
-    }
     if (context.state !== 'running') {
       this.heldBy = context;
       context.addEventListener('statechange', this.onContextChanged);
@@ -128,27 +124,12 @@ export class AudioClipApi extends AudioClipBase {
       this.silence();
       this.onEnded();
     };
-    const { startAt } = this;
-    const startTime = context.currentTime;
-    this.clock = () => context.currentTime - startTime + startAt;
-    this.source.start(startTime + Math.max(0, -startAt), Math.max(0, startAt));
+    this.contextStartTime = context.currentTime;
+    this.source.start(
+      this.contextStartTime + Math.max(0, -this.startAt),
+      Math.max(0, this.startAt),
+    );
     this.timer = setInterval(() => this.tellTime(this.getCurrentTime()), TELLS_TIME_EVERY);
-  }
-
-  /** The course may wait for its end. */
-  private playUnheard(duration: number): void {
-    const { startAt } = this;
-    const startTime = performance.now();
-    this.clock = () => (performance.now() - startTime) / 1000 + startAt;
-    this.timer = setInterval(() => {
-      const time = this.getCurrentTime();
-      if (time < duration) {
-        this.tellTime(time);
-        return;
-      }
-      this.silence();
-      this.onEnded();
-    }, TELLS_TIME_EVERY);
   }
 
   protected stopPlaying(): void {
@@ -170,7 +151,6 @@ export class AudioClipApi extends AudioClipBase {
 
   private silence(): void {
     clearInterval(this.timer);
-    this.clock = undefined;
     this.heldBy?.removeEventListener('statechange', this.onContextChanged);
     this.heldBy = undefined;
     this.unheardUntil = undefined;

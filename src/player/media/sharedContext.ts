@@ -5,11 +5,7 @@ import { vendorOverrides } from '../device/vendorOverrides.ts';
 /** Milliseconds without a sound. */
 const CLOSES_AFTER = 30_000;
 
-/** Milliseconds that a loudspeaker may take to get ready. */
-const SPEAKER_IS_READY_WITHIN = 3000;
-
 let context: AudioContext | undefined;
-let speakerTimer: ReturnType<typeof setTimeout> | undefined;
 let closeTimer: ReturnType<typeof setTimeout> | undefined;
 const playing = new Set<object>();
 
@@ -18,9 +14,6 @@ const playing = new Set<object>();
  * device, so it is closed when nothing has played for a while.
  */
 export const sharedContext = {
-  /** Then Firefox keeps the context asleep for good, though it allows sound. */
-  lacksSpeaker: false,
-
   get(): AudioContext {
     clearTimeout(closeTimer);
     context ??= create();
@@ -40,31 +33,11 @@ export const sharedContext = {
 
   /** A browser holds it back until the learner has clicked, and a phone during a call. */
   wake(): void {
-    if (!context || context.state === 'running') return;
-    context.resume().catch(() => undefined);
-    if (!sharedContext.lacksSpeaker && isAllowed(context)) waitForSpeaker(context);
+    if (context && context.state !== 'running') context.resume().catch(() => undefined);
   },
 };
 
-/** Only Firefox tells. */
-function isAllowed(asked: AudioContext): boolean {
-  const browser = globalThis.navigator as
-    | { getAutoplayPolicy?(context: AudioContext): string }
-    | undefined;
-  return browser?.getAutoplayPolicy?.(asked) === 'allowed';
-}
-
-function waitForSpeaker(asked: AudioContext): void {
-  speakerTimer ??= setTimeout(() => {
-    speakerTimer = undefined;
-    if (asked.state !== 'suspended') return;
-    sharedContext.lacksSpeaker = true;
-    asked.dispatchEvent(new Event('statechange'));
-  }, SPEAKER_IS_READY_WITHIN);
-}
-
 function create(): AudioContext {
-  sharedContext.lacksSpeaker = false;
   const Context = audioContextOf(globalThis) as typeof AudioContext;
   const created = new Context();
   created.onstatechange = sharedContext.wake;
