@@ -264,3 +264,12 @@ it('tells more of the presenter, and lets the keyboard out again', async () => {
   await page.keyboard.press('b');
   await popup.waitFor();
 });
+
+it('opens no empty pop-up before the learner has met a presenter', async () => {
+  const page = await openCourse({ slide: 'states' });
+  await entry(page, /^Choose your cabin/).waitFor();
+  await page.keyboard.press('b');
+  await page.keyboard.press('g');
+  await page.locator('#panel-glossary.active').waitFor();
+  expect(await page.locator('.popup-pane').isVisible()).toBe(false);
+});

@@ -72,9 +72,10 @@ export class PopupWindowView extends BaseView<Props, State> {
     this.opener = undefined;
   }
 
+  /** Before the first slide with a presenter there is nobody to tell of. */
   toggle(): void {
     if (this.state.show) this.close();
-    else this.open();
+    else if (this.state.presenter.id) this.open();
   }
 
   sendEmail(event?: Event): void {
