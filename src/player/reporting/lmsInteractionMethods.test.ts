@@ -133,6 +133,10 @@ it.each([
     ['The bow', 'The stern', 'A mast'],
     ['1/The_bow', '2/The_stern', '3/A_mast'],
   ],
+  [
+    ['', 'A mast'],
+    ['1/1', '2/2_A_mast'],
+  ],
 ])('tells %s apart for every LMS', (texts, identifiers) => {
   const record = {
     choices: texts.map((lmstext, place) => ({ id: `${place}`, lmstext })),

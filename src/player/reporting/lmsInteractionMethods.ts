@@ -166,9 +166,9 @@ function identifiers(api: LmsLayer, options: readonly QuestionOption[] = []) {
  * have their number in front.
  */
 function names(api: LmsLayer, options: readonly QuestionOption[] = []): (option: Option) => string {
-  const written = options
-    .filter(({ lmstext }) => lmstext)
-    .map((option) => identifier(api, textOf(option)).Long.replace(/[\W_]+/g, '_'));
+  const written = options.map((option) =>
+    identifier(api, textOf(option)).Long.replace(/[\W_]+/g, '_'),
+  );
   const areTold =
     new Set(written).size === written.length && written.every((text) => /[a-z\d]/i.test(text));
   return (option) => {
