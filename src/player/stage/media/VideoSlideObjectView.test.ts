@@ -189,9 +189,14 @@ it('has its beginning at the right where the page reads from there', async () =>
   page.remove('text-direction-rtl');
 });
 
-it('goes to its beginning and its end by Home and End', async () => {
+it('goes on and back by the arrow keys, and to its beginning and end by Home and End', async () => {
   await open(2);
   const view = screen.object('crossing').currView as BaseView;
+  const places = [false, false, false, true].map((isBack) => {
+    view.onTreeKey(view, isBack, {});
+    return state('crossing');
+  });
+  expect(places).toEqual(['rests at 5', 'rests at 10', 'rests at 10', 'rests at 5']);
   view.onEdgeKey(view, true);
   expect(state('crossing')).toBe('rests at 10');
   view.onEdgeKey(view, false);

@@ -1,7 +1,7 @@
 import type { ActionOf, ObjectData } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { toMilliseconds, toSeconds } from '../../base/utils.ts';
+import { clamp, toMilliseconds, toSeconds } from '../../base/utils.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { appState } from '../../course/appState.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
@@ -31,6 +31,9 @@ type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 const { PLAYING, PAUSED, RESET, SEEK_START, SEEK_END } = events.timeline;
 const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE, TICK } = events.timeline;
+
+/** Milliseconds that an arrow key takes a video on or back. */
+const KEY_STEP = 5000;
 
 /** These never played in a browser without help. */
 const UNPLAYABLE = ['youtube', 'swf'];
@@ -154,10 +157,19 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     return true;
   }
 
-  /** Home or End, where a seek bar shows that there is a beginning and an end. */
+  /** The arrows move along the seek bar, where there is one. */
+  override treeKeyCallback(_item: unknown, isBack: boolean): boolean {
+    const place = toMilliseconds(this.player?.getCurrentTime() ?? 0);
+    return this.moveByKey(place + (isBack ? -KEY_STEP : KEY_STEP));
+  }
+
   override edgeKeyCallback(_item: unknown, isEnd: boolean): boolean {
+    return this.moveByKey(isEnd ? Number.POSITIVE_INFINITY : 0);
+  }
+
+  private moveByKey(ms: number): boolean {
     if (!this.props.model.get('showcontrols')) return false;
-    this.moveTo(isEnd ? toMilliseconds(this.state.duration) : 0);
+    this.moveTo(clamp(0, toMilliseconds(this.state.duration), ms));
     return true;
   }
 
