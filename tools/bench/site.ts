@@ -39,7 +39,8 @@ export async function openSite(
   await writeBarePages(course, road, folder);
   const answer = sirv(folder, { maxAge, etag });
   const server = createServer((request, response) => {
-    if (latency > 0) setTimeout(() => answer(request, response), latency);
+    // By then the site may have closed, and its files are gone.
+    if (latency > 0) setTimeout(() => response.destroyed || answer(request, response), latency);
     else answer(request, response);
   }).listen(0, '127.0.0.1');
   await once(server, 'listening');
