@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { TriggerRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { addTo, showLayer } from '../testing/records.ts';
@@ -29,7 +30,16 @@ it('lets the learner go on when something fails as a slide comes in', () => {
 });
 
 it('stays with the slide before when the next one cannot be drawn', () => {
-  screen = openScreen({ slides: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] });
+  const onWind = { kind: 'onvarchanged', varname: '_player.wind', actions: [append('sails up')] };
+  screen = openScreen({
+    slides: [{ id: 'a', slide: { events: [onWind as TriggerRecord] } }, { id: 'b' }, { id: 'c' }],
+    variables: ['wind', 'told'].map((name) => ({
+      kind: 'variable',
+      name,
+      type: 'string',
+      value: '',
+    })),
+  });
   const notLoaded = vi.fn();
   pubSub.on(events.slide.NOT_LOADED, notLoaded);
   vi.spyOn(SlideView.prototype, 'template').mockImplementationOnce(() => {
@@ -38,6 +48,8 @@ it('stays with the slide before when the next one cannot be drawn', () => {
   screen.goTo('b');
   expect([screen.slide().id, notLoaded.mock.calls.length]).toEqual(['a', 1]);
   expect(screen.page.querySelectorAll('.slide')).toHaveLength(1);
+  screen.presentation.variables().get('wind')?.changeValue('east');
+  expect(screen.variable('told')).toBe('sails up ');
   screen.goTo('c');
   expect(screen.slide().id).toBe('c');
   expect(screen.page.querySelectorAll('.slide:not(.transparent)')).toHaveLength(1);
