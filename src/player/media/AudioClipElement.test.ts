@@ -41,6 +41,7 @@ it('speaks from the first click on, also where the learner does not click again'
   };
   const [first, second] = [load('first.mp3'), load('second.mp3')];
   first.play();
+  load('over.mp3').play().pause();
   expect(safari.heard()).toEqual([]);
   safari.click();
   expect(safari.heard()).toEqual(['first.mp3']);

@@ -80,6 +80,11 @@ it('pauses with the slide, and does not mind its seeks', () => {
   timeline.pause();
   course.goTo('b');
   expect(tunes()).toEqual(['one at 3']);
+  // The next slide comes while the learner still holds the seek bar.
+  course.slide().currentTimeline().onSeekStart();
+  course.goTo('a');
+  course.slide().currentTimeline().pause();
+  expect(tunes()).toEqual([]);
 });
 
 it.each([

@@ -156,6 +156,7 @@ it('starts again when it is asked for while it is shown', () => {
         objects: [{ id: 'box' }],
         layers: [{ id: 'tip' }],
         on: { onslidestart: [count] },
+        variables: [{ kind: 'variable', name: 'deck', type: 'number', value: 1 }],
       },
     ],
     variables: [...variables],
@@ -163,10 +164,12 @@ it('starts again when it is asked for while it is shown', () => {
   const slide = course.slide();
   slide.slideLayers().get('tip')?.show();
   course.object('box').prop('RawXPos', 200);
+  slide.variables().get('deck')?.changeValue(5);
   course.frames.play(700);
   course.goTo('a');
   expect(course.variable('count')).toBe(2);
   expect(course.object('box').getPlayerPropsRaw()).toMatchObject({ OnStage: true, RawXPos: 0 });
+  expect(slide.variables().get('deck')?.value()).toBe(1);
   expect(slide.slideLayers().activeLayers).toEqual([]);
   expect(slide.prop('Viewed')).toBe(true);
   expect(slide.currentTimeline().elapsedTime()).toBeLessThan(100);

@@ -124,6 +124,13 @@ it('tells a store that stumbles the same again, and by itself as the page goes',
   expect(statements[1]).toEqual(statements[0]);
 });
 
+it('tells nobody when the launch names no store', () => {
+  history.replaceState({}, '', '?');
+  openQuiz({ slides: [questionSlide('a')] }).answer('a', 'right');
+  dispatchEvent(new Event('pagehide'));
+  expect(statements).toEqual([]);
+});
+
 it('does not tell again what an earlier launch has told', async () => {
   const launch = () =>
     openCourse({
