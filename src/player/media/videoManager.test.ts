@@ -30,22 +30,15 @@ const course = (...urls: string[]) => ({
 const pen = () => [...document.querySelectorAll('#video-pen video')];
 const settled = () => new Promise((done) => setTimeout(done));
 
-/** A player with a place on the page. */
 function player(isPaused = false) {
-  const el = document.body.appendChild(document.createElement('div'));
   const held: HTMLVideoElement[] = [];
   const holder: VideoHolder = {
-    el,
     isPaused,
     ended: () => false,
     retrieveVideo: () => held.pop() as HTMLVideoElement,
   };
-  const take = (video: HTMLVideoElement) => {
-    held.push(video);
-    el.append(video);
-  };
   const request = (isForced?: boolean) =>
-    void videoManager.requestVideoEl(holder, isForced).done(take);
+    void videoManager.requestVideoEl(holder, isForced).done((video) => held.push(video));
   return { holder, held, request };
 }
 

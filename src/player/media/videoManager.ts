@@ -7,13 +7,12 @@ import { TINY_VIDEO } from './tinyMedia.ts';
 
 /** Who shows a video in an element of the pool. */
 export interface VideoUser {
-  /** The page element that holds the video. */
-  el?: HTMLElement;
+  /** The video need not play now. */
+  readonly isPaused: boolean;
 }
 
 /** One whose element may be taken away while it doesn't play. */
 export interface VideoHolder extends VideoUser {
-  isPaused: boolean;
   ended(): boolean;
   /** Gives the element up, and leaves a picture in its place. */
   retrieveVideo(): HTMLVideoElement;
@@ -29,6 +28,8 @@ const MOST_ON_IOS = 5;
 
 /** The oldest first. */
 let holders: VideoHolder[] = [];
+/** Who has which element. */
+const users = new WeakMap<HTMLVideoElement, VideoUser>();
 let waiting: Request[] = [];
 let pen: HTMLElement;
 
@@ -75,6 +76,7 @@ export const videoManager = {
 
   putVideoInPen(el: HTMLVideoElement, user: VideoUser): void {
     holders = holders.filter((present) => present !== user);
+    users.delete(el);
     reset(el);
     pen.prepend(el);
     videoManager.getNextInLine();
@@ -140,12 +142,13 @@ function makeElement(): void {
   }
   pen.append(el);
   el.load();
-  unlockWithNextGesture(el, () => isAtRest(el) || el.play().catch(() => undefined));
+  unlockWithNextGesture(el, () => goOn(el));
 }
 
-function isAtRest(el: HTMLVideoElement): boolean {
-  const holder = holders.find((present) => present.el?.contains(el));
-  return holder?.isPaused ?? (!el.parentElement || el.parentElement === pen);
+/** Once a gesture has unlocked the element. */
+function goOn(el: HTMLVideoElement): void {
+  const user = users.get(el);
+  if (user && !user.isPaused && !el.ended) el.play().catch(() => undefined);
 }
 
 function reset(el: HTMLVideoElement): void {
@@ -168,6 +171,7 @@ function takeElement(): HTMLVideoElement | undefined {
 }
 
 function lend(el: HTMLVideoElement, { user, lent }: Request): void {
+  users.set(el, user);
   if ('retrieveVideo' in user) holders.push(user as VideoHolder);
   lent.resolve(el);
 }

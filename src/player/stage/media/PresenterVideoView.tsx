@@ -34,6 +34,11 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   declare private canPlay: Deferred<[]>;
   declare private timeline?: Timeline;
 
+  get isPaused(): boolean {
+    const { timeline } = this;
+    return !timeline?.isPlaying() || timeline.hasFinished();
+  }
+
   override willMount(): void {
     this.canPlay = new Deferred();
   }
