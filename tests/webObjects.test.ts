@@ -55,9 +55,13 @@ it('lets a course inside the course talk to it, and find its place again', async
   await isBack();
 });
 
-it('leads the keyboard through the pages, and on', async () => {
+it.each([
+  ['through the pages, and on', ['A boat in tow', expect.any(String), 'All stops']],
+  ['out of a page that was clicked', []],
+])('leads the keyboard %s', async (_, before) => {
   const page = await openTow();
   await onSlide(await boatIn(page), 'At the jetty').waitFor();
+  if (before.length === 0) await page.getByTitle('The rowing boat').click();
   const passed: (string | null)[] = [];
   for (let count = 0; count < 40 && passed.at(-1) !== 'Blow the whistle'; count += 1) {
     await page.keyboard.press('Tab');
@@ -67,7 +71,7 @@ it('leads the keyboard through the pages, and on', async () => {
     });
     if (label !== passed.at(-1)) passed.push(label);
   }
-  expect(passed.slice(-3)).toEqual(['All stops', 'The rowing boat', 'Blow the whistle']);
+  expect(passed).toEqual([...before, 'The rowing boat', 'Blow the whistle']);
 });
 
 it('lets nobody else speak in the name of the course inside', async () => {

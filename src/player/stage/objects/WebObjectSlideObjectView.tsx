@@ -8,6 +8,7 @@ import { appState } from '../../course/appState.ts';
 import { detection } from '../../device/detection.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
+import * as dom from '../../view/dom/dom.ts';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from './innard.ts';
@@ -44,6 +45,7 @@ export class WebObjectSlideObjectView extends BaseView<InnardProps, State> {
 
   declare private postMessaging?: PostMessaging;
   declare private isConnected: boolean;
+  declare private stopWatching: () => void;
 
   override getInitialState(): State {
     return { thumbVisible: true, url: '', leadsOn: false };
@@ -55,6 +57,8 @@ export class WebObjectSlideObjectView extends BaseView<InnardProps, State> {
 
   override didMount(): void {
     this.listenTo(appState, events.volume.CHANGE_CURRENT, this.sendVolume);
+    // Firefox names the element that has the focus only afterwards.
+    this.stopWatching = dom.on(window, 'blur', () => setTimeout(() => this.onWindowLeft()));
   }
 
   /** The frame is there now, and what it loads can't speak before this is over. */
@@ -63,6 +67,7 @@ export class WebObjectSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   override willUnmount(): void {
+    this.stopWatching();
     this.closeChannel();
   }
 
@@ -103,6 +108,14 @@ export class WebObjectSlideObjectView extends BaseView<InnardProps, State> {
     }
     this.setState({ leadsOn: !keyManager.isAtEnd() });
     this.frame?.contentWindow?.focus();
+  }
+
+  /** A click into the page is heard there alone, and Tab must lead out of it again. */
+  private onWindowLeft(): void {
+    const { parent } = this.props;
+    if (!this.isMounted || document.activeElement !== this.frame) return;
+    keyManager.focusItem(parent, true);
+    parent.setState({ tabFocused: true });
   }
 
   /** Tab has led out of the page. The browser knows nothing of the order on the slide. */
