@@ -122,7 +122,7 @@ it('comes back from the resume data', () => {
   const left = new Variables(records);
   expect(left.getResumeDataOrReturn('nothing')).toBe('nothing');
   for (const [name, value] of Object.entries(values)) left.get(name)?.value(value);
-  const drafts = { text: 'maybe, ^F', start: '' };
+  const drafts = { start: '', text: 'maybe, ^F', count: '7' };
   for (const [name, draft] of Object.entries(drafts))
     Object.assign(left.get(name) ?? {}, { draft });
 

@@ -19,7 +19,7 @@ export interface Variable extends Accessors<VariableRecord, typeof shorthand>, A
 
 /** Stands in the resume data for a text that is as it was at the start. */
 const UNCHANGED = '^';
-/** Stands in the resume data between a text and its draft. No escaped text has this pair. */
+/** Stands in the resume data between a value and its draft. No other text has this pair. */
 const DRAFT = '^F';
 
 /** A value of the course that conditions test, texts show and actions change. */
@@ -127,27 +127,35 @@ export class Variable extends BaseModel<VariableRecord> {
 
   /** For the resume data. Their list packs boolean variables itself. */
   getEncodedValue(longestText?: number): string {
-    if (this.isNumber()) return Chunk.create(Chunk.contentOfNumber(this.value()));
-    const encode = (text: unknown) => escapeText(cutOff(String(text), longestText));
-    const value = this.hasInitValue() ? UNCHANGED : encode(this.value());
-    return Chunk.create(this.draft === undefined ? value : value + DRAFT + encode(this.draft));
+    const { draft } = this;
+    const value = this.encodeValue(longestText);
+    return Chunk.create(
+      draft === undefined ? value : value + DRAFT + encodeText(draft, longestText),
+    );
   }
 
   setEncodedValue(chunk: Chunk): void {
     const [content = '', draft] = chunk.encodedString.split(DRAFT);
-    const number = Number(chunk.getSignedValue());
     if (this.isString()) {
       if (content !== UNCHANGED) this.restoreValue(unescapeText(content));
-      this.draft = draft && unescapeText(draft);
-    } else if (Number.isFinite(number)) this.restoreValue(number);
+    } else {
+      const number = Number(new Chunk(Chunk.create(content)).getSignedValue());
+      if (Number.isFinite(number)) this.restoreValue(number);
+    }
+    this.draft = draft && unescapeText(draft);
+  }
+
+  private encodeValue(longestText?: number): string {
+    if (this.isNumber()) return Chunk.contentOfNumber(this.value());
+    return this.hasInitValue() ? UNCHANGED : encodeText(String(this.value()), longestText);
   }
 }
 
 const report = throwError('Variable');
 
 /** An emoji is two characters long, and half of one is none. */
-const cutOff = (text: string, length?: number): string =>
-  text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
+const encodeText = (text: string, length?: number): string =>
+  escapeText(text.slice(0, length).replace(/[\ud800-\udbff]$/, ''));
 
 type Operator = (a: VariableValue, b: VariableValue) => VariableValue;
 
