@@ -17,7 +17,7 @@ export interface ClipKind {
 }
 
 /** Where a sound begins that was to play from here, and had to wait until now. */
-export type CatchUp = (startAt: number) => number;
+type CatchUp = (startAt: number) => number;
 
 const report = throwError('AudioClipBase');
 

@@ -101,6 +101,17 @@ it('shows what is said when it is said, while the learner wants it', () => {
   expect(captions()).toBe('');
 });
 
+it('leaves the words to be read while the learner has paused the slide, not under a layer', () => {
+  pubSub.trigger(events.captions.ENABLE, true);
+  play(1);
+  const timeline = screen.slide().currentTimeline();
+  timeline.togglePlayback();
+  expect(captions()).toBe('Anna: Bell & horn');
+  timeline.togglePlayback();
+  screen.press('open');
+  expect(captions()).toBe('');
+});
+
 it('shows what a lightbox says in the lightbox alone, on phones too', () => {
   screen.press('look');
   vi.spyOn(detection, 'isDesktop', 'get').mockReturnValue(false);
