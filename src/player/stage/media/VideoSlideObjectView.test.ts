@@ -233,6 +233,15 @@ async function openCape() {
   await settled();
 }
 
+it('goes back to its beginning when the slide starts again, and waits for the learner', async () => {
+  await open(2);
+  screen.press('light');
+  await settled();
+  playTo(videoOf('lamp'), 4);
+  timeline().reset();
+  expect(state('lamp')).toBe('rests at 0');
+});
+
 it('starts by itself when its slide shows it, and goes with that', async () => {
   await openCape();
   screen.frames.play(6100);
