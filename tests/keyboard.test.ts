@@ -36,6 +36,14 @@ it('walks the objects in the order of their author, and the frame goes along', a
   expect(await frame.isVisible()).toBe(false);
 });
 
+it('walks through the slide and the frame also on a tablet', async () => {
+  const page = await openCourse({ slide: 'keyboard', query: 'deviceType=tablet' });
+  await page.getByRole('button', { name: 'Play' }).click();
+  await button(page, 'Silence').waitFor();
+  await tabTo(page, 'Silence');
+  await tabTo(page, 'Seekbar');
+});
+
 it('leaves the page after the last control, and begins with the first object again', async () => {
   const page = await openCourse({ slide: 'welcome' });
   await page.getByRole('treeitem').first().waitFor();

@@ -16,8 +16,8 @@ export interface Focusable extends FocusController {
 
 export const focusable = mixin<BaseView>({
   setOrRemoveTabManagement(isAdding: boolean) {
-    if (detection.isTouchableTheme) return;
-    listenForFocusClick(this, isAdding);
+    // A finger may have opened a field's own keyboard or list, which another focus would close.
+    if (!detection.isTouchableTheme) listenForFocusClick(this, isAdding);
     const model = this.props.model as ViewedModel | undefined;
     if (detection.isMobile || (model && !mayHoldFocus(model))) return;
 

@@ -5,7 +5,6 @@ import { PostMessaging } from '../../base/PostMessaging.ts';
 import { pxify } from '../../base/utils.ts';
 import { actions } from '../../course/actions/actions.ts';
 import { appState } from '../../course/appState.ts';
-import { detection } from '../../device/detection.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
@@ -198,9 +197,8 @@ function markup(view: WebObjectSlideObjectView) {
         ref={view.ref('frame')}
         src={view.state.url}
         class={classes.filter(Boolean).join(' ')}
-        // By itself, the browser would lead from outside into the page, and out again. On touch
-        // devices nobody else leads there.
-        tabIndex={detection.isTouchableTheme ? 0 : -1}
+        // By itself, the browser would lead from outside into the page, and out again.
+        tabIndex={-1}
         title={String(playerProps.accessibleText ?? '')}
         allow="autoplay; fullscreen"
       />

@@ -134,8 +134,8 @@ export abstract class BoundRange implements Decorator {
 
   private createInput({ min, max, step }: Range, className: string): HTMLInputElement {
     const input = document.createElement('input');
-    // On touch devices the browser's own focus serves a keyboard.
-    const tabIndex = detection.isMobileOrTouchableTheme ? 0 : -1;
+    // In the older mobile frame the browser's own focus serves a keyboard.
+    const tabIndex = detection.isMobile ? 0 : -1;
     Object.assign(input, { type: 'range', className, tabIndex });
     Object.assign(input, { min: String(min), max: String(max), step: String(step || 1) });
     input.dataset.accepts = 'events';
