@@ -174,6 +174,20 @@ it('shows where the learner is, however long the titles above are', async () => 
   await expect.poll(place).toBe(true);
 });
 
+it('keeps the place clear of the lower edge when the titles above it get a second line', async () => {
+  const page = await openCourse({ slide: 'helm', viewport: { width: 1000, height: 600 } });
+  const entry = page.locator('.menu-item-selected');
+  await entry.waitFor();
+  // They get it once they have come into view.
+  await page.waitForTimeout(500);
+  const [item, panel] = await Promise.all([
+    entry.boundingBox(),
+    page.locator('.panel-content-menu').boundingBox(),
+  ]);
+  const bottomOf = (box: typeof item) => (box ? box.y + box.height : Number.NaN);
+  expect(bottomOf(panel) - bottomOf(item)).toBeGreaterThan(30);
+});
+
 it('finds slides by their notes, their texts and their titles', async () => {
   const page = await openCourse();
   await search(page, 'tab reaches');

@@ -27,8 +27,8 @@ interface Props extends ViewProps {
 /** Milliseconds: panels that nobody sees let the others go first. */
 const PATIENCE = 300;
 
-/** The last entry may never come clear of the lower edge. */
-const MOST_LOOKS = 5;
+/** Display frames by which the entries around it have got their heights. */
+const LOOKS = 5;
 
 export interface TabPanelView extends AppStateable, Tabbed {}
 
@@ -68,37 +68,36 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
    * height of entries until they come into view, and long ones move the others.
    */
   showSelectedItem(): void {
-    this.lookForSelectedItem(MOST_LOOKS);
+    if (this.props.config.name !== 'outline') return;
+    this.lookForSelectedItem(LOOKS);
   }
 
   private lookForSelectedItem(looks: number): void {
-    if (looks === 0 || !this.isMounted || !this.scrollToSelectedItem()) return;
+    if (looks === 0 || !this.isMounted || !this.isActive()) return;
+    this.scrollToSelectedItem();
     displayFrames.afterNext(() => this.lookForSelectedItem(looks - 1));
   }
 
-  /** False when there was nothing to do. */
-  private scrollToSelectedItem(): boolean {
-    if (this.props.config.name !== 'outline' || !this.isActive()) return false;
+  private scrollToSelectedItem(): void {
     const selected = this.find('.menu-item-selected');
-    if (!selected) return false;
+    if (!selected) return;
     const item = selected.getBoundingClientRect();
     const panel = this.el?.getBoundingClientRect();
     const scroller = detection.isMobile
       ? document.getElementById('panel-outline')
       : this.find('.panel-content-menu');
-    if (!panel || !scroller) return false;
+    if (!panel || !scroller) return;
 
     const footerHeight = this.find('.panel-footer')?.offsetHeight ?? 0;
     const above = item.top - panel.top;
     // The last lines fade out.
     const fading = Number.parseFloat(getComputedStyle(scroller).paddingBottom) || 0;
     const below = item.bottom - panel.top + footerHeight + fading;
-    if (below <= panel.height && above >= 0) return false;
+    if (below <= panel.height && above >= 0) return;
     const isLandscapePhone = detection.isMobile && detection.orientation === 'landscape';
     const margin = item.height * (isLandscapePhone ? 1 : 0.25);
     const distance = above < 0 ? above - margin : below - panel.height + margin;
     scroller.scrollTop += distance / Math.min(1, scaler.getScale());
-    return true;
   }
 }
 
