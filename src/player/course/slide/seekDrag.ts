@@ -44,6 +44,8 @@ export const seekDrag = mixin<Timeline>({
   },
 
   onSeekEnd() {
+    // Another slide has come while the learner held the bar.
+    if (!this.isSeeking) return;
     letGo(this);
     this.trigger(SEEK_END, this.seekPlaybackState);
     if (this.seekPlaybackState === 'playing') goOn(this);

@@ -5,7 +5,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Player } from '../../course/frame/Player.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import type { SlideSketch } from '../../testing/records.ts';
+import { addTo, type SlideSketch } from '../../testing/records.ts';
 import { render } from '../../view/view.ts';
 import { BottombarView } from './BottombarView.tsx';
 
@@ -91,4 +91,21 @@ it('shows that the sound is muted, and how loud it is after that', () => {
   expect(shown()).toEqual([2, '0.8']);
   pubSub.trigger(events.volume.TOGGLE);
   expect(shown()).toEqual([0, '0.8']);
+});
+
+it('counts once what a key passes that is held on the seek bar', () => {
+  const variables = [{ kind: 'variable', name: 'gulls', type: 'number', value: 0 } as const];
+  const cues = [{ time: 100, actions: [addTo('#gulls', 1)] }];
+  openBar([{ id: 'film', duration: 1000, variables, cues }]);
+  const bar = page.querySelector('input') as HTMLInputElement;
+  for (const place of ['0.3', '0.6', '0.9']) {
+    bar.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight' }));
+    bar.value = place;
+    bar.dispatchEvent(new Event('input'));
+  }
+  document.dispatchEvent(new KeyboardEvent('keyup'));
+  const slide = course.slide();
+  expect([slide.currentTimeline().progress(), slide.variables().get('gulls')?.value()]).toEqual([
+    0.9, 1,
+  ]);
 });

@@ -28,6 +28,8 @@ const STEP = 0.001;
 /** Milliseconds that an arrow key moves. */
 const KEY_STEP = 5000;
 
+const MOVING_KEYS = /^(Arrow|Home|End|Page)/;
+
 /** Shows how far the slide has played, and takes the learner to any other moment. */
 export class SeekBarView extends BaseView<Props, State> {
   static {
@@ -94,15 +96,24 @@ export class SeekBarView extends BaseView<Props, State> {
     this.props.timeline.onSeekEnd();
   }
 
-  /** The mouse may be anywhere when it lets go. */
   grab(): void {
+    // Safari makes no click of a drag that ends beside the bar.
+    this.hold('mouseup', () => keyManager.focusItem(this, true));
+  }
+
+  /** A key that is held moves the dot as a drag does. */
+  grabByKey({ key }: KeyboardEvent): void {
+    if (MOVING_KEYS.test(key)) this.hold('keyup');
+  }
+
+  /** Mouse and focus may be anywhere when the learner lets go. */
+  private hold(end: 'mouseup' | 'keyup', whenOver?: () => void): void {
     this.startSeek();
     this.stopWaiting?.();
-    this.stopWaiting = dom.on(document, 'mouseup', () => {
+    this.stopWaiting = dom.on(document, end, () => {
       this.stopWaiting?.();
       this.endSeek();
-      // Safari makes no click of a drag that ends beside the bar.
-      keyManager.focusItem(this, true);
+      whenOver?.();
     });
   }
 
@@ -239,6 +250,7 @@ function markup(view: SeekBarView) {
           tabIndex={-1}
           style={{ pointerEvents: readonly ? 'none' : 'auto' }}
           onInput={() => view.seek()}
+          onKeyDown={(event) => view.grabByKey(event)}
         />
       </div>
     </div>
