@@ -179,7 +179,7 @@ const isTyping = (): boolean => isFocused(TEXT_FIELDS);
 /** The key writes into the field instead of pressing something. */
 const isTyped = (key: string): boolean => isFocused('textarea') || (key === 'SPACE' && isTyping());
 
-/** Where the player has no focus of its own, as on touch devices, the browser's serves. */
+/** Where the player has no focus of its own, as in the older mobile frame, the browser's serves. */
 function isForBrowser(key: string): boolean {
   if (key === 'TAB') return !focus.hasStops();
   if (focus.getActiveItem()) return false;
