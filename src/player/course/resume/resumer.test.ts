@@ -111,6 +111,29 @@ it('forgets everything when the learner starts over', () => {
   ).toBe(0);
 });
 
+it('forgets other scenes, too', () => {
+  const { slides, record } = courseWith(bay(true));
+  const stub = (id: string) => ({ id, html5url: id, resume: true });
+  const scenes = [
+    { id: 'scene', slides: [stub('sea')] },
+    { id: 'island', slides: [stub('bay')] },
+  ];
+  const bayPath = '_player.island.bay';
+  const open = () =>
+    openCourse({ slides, record: { ...record, entryPoint: bayPath, scenes } as never });
+  const boat = (course: OpenCourse) => course.slide().getBaseLayer().objects().get('boat');
+  const course = open();
+  boat(course)?.prop('RawXPos', 300);
+  course.goTo('sea');
+  resumer.clearResumeData();
+  course.object('over').prop('RawXPos', 300);
+  dispatchEvent(new Event('pagehide'));
+  const again = open();
+  pubSub.trigger(events.request.NEXT_SLIDE, bayPath);
+  again.frames.next();
+  expect(boat(again)?.prop('RawXPos')).toBe(0);
+});
+
 it.each<[string, ActionRecord[], string[]]>([
   ['the author holds the learner back', [{ kind: 'cancel_event' }], []],
   ['the first slide does not load', [], ['bay']],
