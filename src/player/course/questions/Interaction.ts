@@ -19,6 +19,7 @@ import { type Propertizable, propertizable } from '../variables/propertizable.ts
 import { Variable } from '../variables/Variable.ts';
 import { findCorrectValues } from './correctValues.ts';
 import { interactionHelper } from './interactionHelper.ts';
+import { toPoints } from './marks.ts';
 import { isValid, type ResponseItem, type ResponseValue, toNumber, toValue } from './responses.ts';
 import { tryQuestion } from './tryQuestion.ts';
 
@@ -185,7 +186,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
     this.leftAnswer = undefined;
     this.prop('AttemptCount', this.prop('AttemptCount') + 1);
     this.chooseAnswer();
-    const points = this.curAnswer?.points ?? 0;
+    const points = toPoints(this.curAnswer?.points);
     this.prop({ LastScore: points, Score: points, Status: this.judge() });
     this.lastAttempt = {
       ...this.getPlayerPropsRaw(),

@@ -21,6 +21,7 @@ describe('the sum', () => {
     [[5, 2, 3], 'rwr', 72, [8, 80, 7.2, true]],
     [[0.1, 0.2, 0.7], 'rrr', 100, [1, 100, 1, true]],
     [[10, 10, 10], 'www', 0, [0, 0, 0, true]],
+    [['1', 1, {}] as never, 'rwr', 50, [1, 50, 1, true]],
   ])('of %j, answered %s, with %d percent to pass', (points, answers, passPercent, expected) => {
     const slides = points.map((each, place) => questionSlide(`s${place}`, each));
     const course = openQuiz({ slides, quizzes: [{ passPercent }] });

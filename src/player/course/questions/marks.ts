@@ -15,3 +15,6 @@ export const pointsToPass = (percent: number, maximum: number): number =>
 /** Without the traces of adding fractions: three tenths are 0.3. */
 export const sum = (numbers: readonly number[]): number =>
   fix(numbers.reduce((total, number) => total + number, 0));
+
+/** What the author gives for something. Another publishing tool may write it as a text. */
+export const toPoints = (value: unknown): number => Number(value) || 0;

@@ -1,5 +1,5 @@
 import { mixin } from '../../base/mixer.ts';
-import { percentOf, pointsToPass, sum } from './marks.ts';
+import { percentOf, pointsToPass, sum, toPoints } from './marks.ts';
 import type { Quiz } from './Quiz.ts';
 
 /** Adds up what its questions, and the quizzes in it, have given and could give. */
@@ -23,7 +23,7 @@ export const scored = mixin<Quiz>({
   },
 
   calcMaxPoints() {
-    const own = this.flatInteractions.map((question) => question.maxpoints() ?? 0);
+    const own = this.flatInteractions.map((question) => toPoints(question.maxpoints()));
     return sum([...own, ...this.quizzes.map((quiz) => quiz.calcMaxPoints())]);
   },
 
@@ -31,7 +31,7 @@ export const scored = mixin<Quiz>({
     if (!isPartial(this)) return this.maxPoints;
     const seen = this.flatInteractions.filter((question) => question.prop('Viewed'));
     return sum([
-      ...seen.map((question) => question.maxpoints() ?? 0),
+      ...seen.map((question) => toPoints(question.maxpoints())),
       ...this.quizzes.map((quiz) => quiz.getMaxPoints()),
     ]);
   },
