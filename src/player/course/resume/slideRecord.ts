@@ -1,8 +1,9 @@
-import { ReturnReplay, replays, type Wish } from '../actions/replay.ts';
+import { replays } from '../actions/replay.ts';
 import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { Chunk } from './Chunk.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
+import { ReturnReplay, type Wish } from './ReturnReplay.ts';
 
 /** What a slide keeps in any case: the layers whose timelines have ended, and its questions. */
 export function writeResults(slide: Slide): string {

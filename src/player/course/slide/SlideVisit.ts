@@ -5,7 +5,7 @@ import { isPending, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { actionManager } from '../actions/actionManager.ts';
-import type { Wish } from '../actions/replay.ts';
+import type { Wish } from '../resume/ReturnReplay.ts';
 import type { SlideWindow } from '../windows/SlideWindow.ts';
 import { stayOn } from '../windows/slideArrival.ts';
 import { windowStack } from '../windows/windowStack.ts';

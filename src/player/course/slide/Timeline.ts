@@ -6,8 +6,9 @@ import { uniqueId } from '../../base/uniqueId.ts';
 import { clamp } from '../../base/utils.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
 import { type ActionContext, actionManager } from '../actions/actionManager.ts';
-import { type DragReplay, ReturnReplay, replays, type Wish } from '../actions/replay.ts';
+import { type Replay, replays } from '../actions/replay.ts';
 import { Chunk } from '../resume/Chunk.ts';
+import { ReturnReplay, type Wish } from '../resume/ReturnReplay.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import { type SeekDrag, seekDrag } from './seekDrag.ts';
@@ -55,7 +56,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   /** What happens now is its own doing: cues run, animations move, the end is reached. */
   declare isActing: boolean;
   /** Its cues only show what is there. */
-  declare private replay?: ReturnReplay | DragReplay;
+  declare private replay?: Replay;
   /** It is only waiting for the page to be seen again. */
   declare wasPlaying: boolean;
 
@@ -245,7 +246,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   }
 
   /** The cues that run meanwhile only show what is there. The replay decides on all else. */
-  replayWith(replay: ReturnReplay | DragReplay, run: () => void): void {
+  replayWith(replay: Replay, run: () => void): void {
     this.replay = replay;
     try {
       run();

@@ -1,7 +1,11 @@
+import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
-import { DragReplay } from '../actions/replay.ts';
+import { isDeparture, opensWindow } from '../actions/departures.ts';
+import { HAND_INS, OTHER_PAGES, type Replay, replays, VERDICTS } from '../actions/replay.ts';
+import type { Variable } from '../variables/Variable.ts';
 import { windowStack } from '../windows/windowStack.ts';
+import type { Slide } from './Slide.ts';
 import type { PlaybackState, Timeline } from './Timeline.ts';
 
 /**
@@ -21,6 +25,22 @@ export interface SeekDrag {
 }
 
 const { SEEK_START, SEEK_END } = events.timeline;
+
+/** These do more than show the slide as it is at one time. */
+const LASTING: ActionKind[] = [
+  ...OTHER_PAGES,
+  ...VERDICTS,
+  ...HAND_INS,
+  'enable_frame_control',
+  'exe_javascript',
+  'hide_slidelayer',
+  'pausetimer',
+  'resettimer',
+  'set_course_status',
+  'show_slidelayer',
+  'starttimer',
+  'trigger_host_event',
+];
 
 export const seekDrag = mixin<Timeline>({
   init() {
@@ -72,4 +92,40 @@ function goOn(timeline: Timeline): void {
   if (isCovered) slide.onPlayTimeline();
   timeline.play();
   if (isCovered) slide.onPauseTimeline();
+}
+
+/** One move of a drag along the seek bar. Only where the learner lets go do its cues count. */
+class DragReplay implements Replay {
+  /** The cues here do more than show the slide. */
+  hasLeftOut = false;
+  private readonly slide: Slide;
+  private readonly formerValues = new Map<Variable, VariableValue>();
+
+  constructor(slide: Slide) {
+    this.slide = slide;
+  }
+
+  leavesOut(action: ActionRecord): boolean {
+    const { slide } = this;
+    const isLeftOut =
+      LASTING.includes(action.kind) || isDeparture(action, slide) || opensWindow(action, slide);
+    this.hasLeftOut ||= isLeftOut;
+    return isLeftOut;
+  }
+
+  valueFor(variable: Variable, value: VariableValue): VariableValue {
+    if (!this.formerValues.has(variable)) this.formerValues.set(variable, variable.value());
+    return value;
+  }
+
+  /** The learner has moved on: the variables are as they were before. */
+  undo(): void {
+    replays.run(this, () => {
+      for (const [variable, value] of this.formerValues) variable.changeValue(value);
+    });
+    // Triggers that have heard of one may have changed another.
+    for (const [variable, value] of this.formerValues) {
+      if (variable.value() !== value) variable.restoreValue(value);
+    }
+  }
 }
