@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { rm } from 'node:fs/promises';
+import { rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { watch } from 'chokidar';
 import { CourseFault } from './course/courseFault.ts';
@@ -9,7 +9,8 @@ import { readCourse } from './package/readCourse.ts';
 // npm start: builds the demonstration course and opens it in the test LMS.
 // npm start -- FOLDER: the published course of that folder, in this player.
 const PORT = 8080;
-const outDir = join(ROOT, '.cache/package');
+// Of its own, since another course may play in the next terminal.
+const outDir = join(ROOT, '.cache', `package-${process.pid}`);
 const [argument] = process.argv.slice(2);
 const course = argument && resolve(argument);
 const sources = ['src', 'course', 'tools'].map((folder) => join(ROOT, folder));
@@ -18,7 +19,9 @@ let hasCourse = false;
 let timer: NodeJS.Timeout | undefined;
 
 if (course) await readCourse(course).catch(endWithoutCourse);
-await rm(outDir, { recursive: true, force: true });
+process.once('exit', () => rmSync(outDir, { recursive: true, force: true }));
+// Ctrl+C and a closed terminal would end it without an `exit`.
+for (const signal of ['SIGINT', 'SIGHUP', 'SIGTERM']) process.once(signal, () => process.exit());
 console.log(`Building ${course ?? 'the demonstration course'} …`);
 let lastBuild = build();
 // Takes its time to load, which the developer should not spend before an empty terminal.
