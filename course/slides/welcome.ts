@@ -9,6 +9,7 @@ export const welcome: Slide = {
   name: 'welcome',
   title: 'Welcome aboard',
   background: colours.paper,
+  // Without a Previous button. Most slides leave this out.
   layout: 'first',
   presenterRef: { id: 'leila' },
   objects: [

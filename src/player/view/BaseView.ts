@@ -93,8 +93,8 @@ const report = throwError('baseView')('baseView');
 
 /**
  * The base of every view. Set-up and tear-down go through the mixins in their order and then
- * through the view's own `willMount`, `didMount`, `willUpdate`, `didUpdate` and `willUnmount`; a variant calls
- * its base's with `super`.
+ * through the view's own `willMount`, `didMount`, `willUpdate`, `didUpdate` and `willUnmount`; a
+ * variant calls its base's with `super`.
  */
 export class BaseView<P extends ViewProps = ViewProps, S = object> extends Component<
   P,

@@ -16,7 +16,7 @@ export { type FocusController, stopsOf, type Tabbable, type TabTaker } from './T
 
 /**
  * What the rest of the player may ask of the keyboard: to take an item into the tab order, to
- * focus it, to tell what is pressed. How this is done stands in `keyboard/`.
+ * focus it, to tell what is pressed. How this is done stands in the files beside this one.
  */
 export const keyManager = {
   /** By name, such as "TAB", "ENTER" or "A": what was pressed since the last display frame. */
