@@ -1,3 +1,5 @@
+import { events } from '../../base/events.ts';
+import type { Observable } from '../../base/Observable.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
 import { Timeline } from './Timeline.ts';
@@ -55,10 +57,18 @@ export class Pace {
     return this.cue === undefined ? undefined : this.timeline.elapsedTime() + this.lead;
   }
 
-  /** The slide has come to the end of a medium that is so long. */
-  isPast(length: number): boolean {
-    const place = this.place();
-    return place !== undefined && place >= length;
+  /**
+   * The medium can't play, and the slide goes on without it. Only its end matters then, which comes
+   * in its time all the same: the learner may have to wait for it.
+   */
+  endInTime(view: Observable, length: () => number, onPast: () => void): void {
+    const look = () => {
+      const place = this.place();
+      if (place !== undefined && place >= length()) onPast();
+    };
+    view.listenTo(this.timeline, events.timeline.TICK, look);
+    // The slide may be over by now.
+    look();
   }
 
   /** The medium can play now, from here or from where the slide is by then. */

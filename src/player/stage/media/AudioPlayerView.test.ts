@@ -194,6 +194,18 @@ it('is over in his time also when his words never come', () => {
   vi.restoreAllMocks();
 });
 
+it('is over also when his words turn out to be missing after the slide’s end', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  openSlowly();
+  play(3);
+  timeline().seek(19_500);
+  play(1);
+  expect(screen.variable('story')).toBe('');
+  device.answer('/guide.mp3', false);
+  expect(screen.variable('story')).toBe('guide is over');
+  vi.restoreAllMocks();
+});
+
 it('is over in his time also where the learner has no loudspeaker', () => {
   vi.stubGlobal('navigator', { ...navigator, userActivation: { hasBeenActive: true } });
   device.hold(true);

@@ -39,7 +39,7 @@ type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 export interface AudioPlayerView extends Captionable {}
 
-const { PLAYING, PAUSED, BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE, TICK } = events.timeline;
+const { PLAYING, PAUSED, BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
 
 /**
  * Plays one sound of a layer, and draws nothing. What is asked of it changes its state, and every
@@ -248,18 +248,10 @@ export class AudioPlayerView extends BaseView<Props, State> {
     if (wasPlaying) model.executePlayerEvent('onmediacomplete');
   }
 
-  /**
-   * While an outside clock moves the slide, or when the sound could not be loaded. Only its end matters
-   * then: the learner may have to wait for it.
-   */
+  /** While an outside clock moves the slide, or when the sound could not be loaded. */
   private goSilently(): void {
-    const endInTime = () => {
-      const length = toMilliseconds(this.getDuration());
-      if (this.state.isPlaying && this.pace.isPast(length)) this.onEnded();
-    };
-    this.listenTo(this.props.timeline, TICK, endInTime);
-    // The slide may be over by now.
-    endInTime();
+    const length = () => toMilliseconds(this.getDuration());
+    this.pace.endInTime(this, length, () => this.state.isPlaying && this.onEnded());
   }
 
   /** Seconds. */

@@ -30,7 +30,7 @@ interface State {
 type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 const { PLAYING, PAUSED, RESET, SEEK_START, SEEK_END } = events.timeline;
-const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE, TICK } = events.timeline;
+const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
 
 /** Milliseconds that an arrow key takes a video on or back. */
 const KEY_STEP = 5000;
@@ -244,14 +244,9 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     return toSeconds(this.pace.begin(toMilliseconds(currentTime)));
   }
 
-  /** The learner may have to wait for its end, which comes in its time all the same. */
   onFailed(): void {
-    const endInTime = () => {
-      const { isPlaying, duration } = this.state;
-      if (isPlaying && this.pace.isPast(toMilliseconds(duration))) this.onPlaybackEnded();
-    };
-    this.listenTo(this.layerTimeline, TICK, endInTime);
-    endInTime();
+    const length = () => toMilliseconds(this.state.duration);
+    this.pace.endInTime(this, length, () => this.state.isPlaying && this.onPlaybackEnded());
   }
 
   onPlaybackEnded(): void {
