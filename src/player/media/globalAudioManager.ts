@@ -1,15 +1,13 @@
 import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { Deferred, type Vow } from '../base/vow.ts';
+import type { Vow } from '../base/vow.ts';
 import type { AudioClipBase } from './AudioClipBase.ts';
 import { AudioLoader } from './AudioLoader.ts';
 import { assetManager } from './assetManager.ts';
 import { audioManager } from './audioManager.ts';
-import { audioPlaylistManager } from './audioPlaylistManager.ts';
 import type { PlayerVolume } from './PlayerVolume.ts';
-import { hasTune, type ShownSlide, type ShownWindows, shownSlides } from './shownSlides.ts';
+import { hasTune, type ShownSlide } from './shownSlides.ts';
 
-interface SoundLibrary {
+export interface SoundLibrary {
   get(id: string): { assetId(): number } | undefined;
 }
 
@@ -22,50 +20,40 @@ interface Tune {
 
 let library: SoundLibrary | undefined;
 let volume: PlayerVolume;
-let windows: ShownWindows;
 /** By their address. */
 const tunes = new Map<string, Tune>();
 
-/**
- * The sound that plays behind a slide, and on when the next one has it too. A window over the slide
- * leaves it alone, or brings a sound of its own for as long as it is open.
- */
+/** The sound that plays behind a slide, and on when the next one has it too. */
 export const globalAudioManager = {
-  initialize(ofCourse: SoundLibrary, playerVolume: PlayerVolume, shown: ShownWindows): void {
+  initialize(ofCourse: SoundLibrary, playerVolume: PlayerVolume): void {
     library = ofCourse;
     volume = playerVolume;
-    windows = shown;
     tunes.clear();
-    pubSub.on(events.slide.HAS_MOUNTED, followSlides);
-    pubSub.on(events.window.CLOSED, followSlides);
     volume.on(events.volume.CHANGE_CURRENT, () => {
       for (const { clip } of tunes.values()) clip.setVolume(volume.currentVolume());
     });
   },
 
-  /** Gives nothing when that sound is there already. */
+  /** Gives nothing when there is no such sound, or it is there already. */
   load(audioId: string | undefined): Vow | undefined {
-    const url = audioId && urlOf(audioId);
-    if (!url) return new Deferred().resolve().promise();
-    if (tunes.has(url)) return undefined;
+    const url = urlOf(audioId);
+    if (!url || tunes.has(url)) return undefined;
     const loader = new AudioLoader({ type: 'audio', url });
     return loader.promise.always(() => loader.teardown());
   },
-};
 
-function followSlides(): void {
-  const slides = shownSlides(windows);
-  const urls = slides.map(tuneOf);
-  const onTop = slides.findLastIndex((slide) => hasTune(slide) || audioPlaylistManager.has(slide));
-  const wanted = urls[onTop];
-  for (const [url, tune] of tunes) {
-    if (!urls.includes(url)) end(url, tune);
-    else if (url !== wanted) wait(tune);
-  }
-  const present = wanted && tunes.get(wanted);
-  if (present) goOn(present);
-  else if (wanted) begin(wanted);
-}
+  follow(slides: ShownSlide[], heard?: ShownSlide): void {
+    const urls = slides.map(tuneOf);
+    const wanted = heard && tuneOf(heard);
+    for (const [url, tune] of tunes) {
+      if (!urls.includes(url)) end(url, tune);
+      else if (url !== wanted) wait(tune);
+    }
+    const present = wanted && tunes.get(wanted);
+    if (present) goOn(present);
+    else if (wanted) begin(wanted);
+  },
+};
 
 function begin(url: string): void {
   const clip = audioManager.loadUrl(url).setVolume(volume.currentVolume()).play();

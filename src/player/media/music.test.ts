@@ -87,6 +87,16 @@ it('pauses with the slide, and does not mind its seeks', () => {
   expect(tunes()).toEqual([]);
 });
 
+it('plays on while its slide makes room for the next one', () => {
+  course.goTo('a');
+  device.pass(3);
+  const during: string[][] = [];
+  const timeline = course.slide().currentTimeline();
+  timeline.on(events.timeline.PAUSED, () => during.push(tunes()));
+  course.goTo('b');
+  expect(during).toEqual([['one at 3']]);
+});
+
 it.each([
   // A list pauses with its slide, the sound behind a slide does not.
   ['a', 'silence', [], ['one at 3']],

@@ -8,8 +8,7 @@ import { anyName } from '../../base/Observable.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import { after, Deferred, isResolved, type Vow } from '../../base/vow.ts';
-import { audioPlaylistManager } from '../../media/audioPlaylistManager.ts';
-import { globalAudioManager } from '../../media/globalAudioManager.ts';
+import { music } from '../../media/music.ts';
 import { type Actionable, answerAction } from '../actions/actionable.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
 import { type Eventable, eventable } from '../actions/eventable.ts';
@@ -428,12 +427,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   }
 
   private loadSounds(): Vow {
-    const loads = [
-      audioPlaylistManager.load(this),
-      globalAudioManager.load(this.get('globalAudioId')),
-    ];
-    const all = loads.filter((load) => load !== undefined).map((load) => load.fail(onMuted));
-    return settledInTime(after(...all));
+    const loads = music.load(this).map((load) => load.fail(onMuted));
+    return settledInTime(after(...loads));
   }
 }
 
