@@ -1,6 +1,5 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { clamp } from '../base/utils.ts';
 import { Deferred, isPending, type Vow } from '../base/vow.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
@@ -10,6 +9,7 @@ import { courseTime } from '../course/session/courseTime.ts';
 import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { onLastMoment, onPerhapsLastMoment, reloadOnReturn } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
+import { LmsResult } from './LmsResult.ts';
 import { LmsText } from './LmsText.ts';
 import { recordOf } from './lmsInteractionMethods.ts';
 import type { LmsLayer } from './lmsLayer.ts';
@@ -17,16 +17,11 @@ import type { LmsLayer } from './lmsLayer.ts';
 /** What the channel knows of this launch. */
 interface Session {
   api: LmsLayer;
-  scoring: Scoring;
+  result: LmsResult;
   resumer?: typeof resumer;
   resumeDfd?: Deferred<[string?]>;
   text: LmsText;
   sendDataCall?: DelayedCall;
-  /** What was reported last; nothing in a launch that has yet to say anything. */
-  lastStatus?: string;
-  lastScore?: number;
-  /** What the LMS has refused, by subject. It goes again with the next commit. */
-  refused: Map<'score' | 'status', () => boolean>;
   /** Answers given before the LMS was there. From then on the layer sees to it that they arrive. */
   early: (() => unknown)[];
   /** The course is being stored for our own sake: that is no news of the learner's. */
@@ -46,17 +41,6 @@ const DEFAULT_COMMIT_TIME = '60000';
 /** Browsers count no longer than this, and would call back at once. */
 const LONGEST_TIMER = 2 ** 31 - 1;
 
-/** How the layer is told each status of the course. */
-const STATUS_CALLS: Record<string, 'SetReachedEnd' | 'ResetStatus' | 'SetFailed' | 'SetPassed'> = {
-  complete: 'SetReachedEnd',
-  incomplete: 'ResetStatus',
-  fail: 'SetFailed',
-  pass: 'SetPassed',
-};
-/** The layer's codes for passed and completed, and for these and failed. */
-const PASSES: unknown[] = [1, 2];
-const RESULTS: unknown[] = [...PASSES, 3];
-
 let session: Session;
 
 /** Reports to the LMS, and keeps the resume data there. */
@@ -71,7 +55,7 @@ export const lms = {
     }
     api.Start();
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
-    session = { api, scoring, text: new LmsText(api), refused: new Map(), early: [] };
+    session = { api, result: new LmsResult(api, scoring), text: new LmsText(api), early: [] };
     // An LMS builds its next page before this one hears that it goes.
     onPerhapsLastMoment(sayPerhapsLastWords);
     onLastMoment(lms.lmsUnload, () => {
@@ -104,20 +88,12 @@ export const lms = {
   },
 
   reportStatus(): void {
-    if (isComingBack()) return;
-    reportScore();
-    const status = session.scoring.prop('Status');
-    const { lastStatus } = session;
-    if (status === lastStatus) return;
-    if (lastStatus === undefined && status === 'incomplete') beginAttempt();
-    else callForStatus(status);
-    session.lastStatus = status;
+    if (!isComingBack()) session.result.report();
   },
 
-  /** Before the scoring tells of its new status, so that one is reported again. */
   viewedComplete(): void {
     if (isComingBack()) return;
-    callForStatus(session.scoring.getStatus());
+    session.result.reportAhead();
     session.resumer?.savePresentationData();
     session.api.CommitData();
   },
@@ -129,7 +105,7 @@ export const lms = {
 
   /** The author says so, and may take back what an earlier launch has reported. */
   manualCourseComplete(): void {
-    session.lastStatus = '';
+    session.result.forgetStatus();
     lms.courseComplete();
   },
 
@@ -140,7 +116,7 @@ export const lms = {
     try {
       record((resumer) => resumer.saveOpenSlides());
       lms.reportStatus();
-      if (session.sendDataCall || hasRefusals()) forceCommit();
+      if (session.sendDataCall || !isAllTaken()) forceCommit();
     } finally {
       // Without a goodbye many LMSs forget the whole session, whatever went wrong in the course.
       session.api.ConcedeControl();
@@ -170,7 +146,10 @@ function askForData(answer: Deferred<[string?]>): void {
   }
   pubSub.trigger(events.loader.HIDE);
   answer.resolve(text.read());
-  session.resumer?.resumeDfd.done(goOn).fail(startOver);
+  const { resumer, result } = session;
+  resumer?.resumeDfd
+    .done(() => result.goOn())
+    .fail(() => result.startOver(resumer.hasStoredWork()));
 }
 
 /**
@@ -179,33 +158,6 @@ function askForData(answer: Deferred<[string?]>): void {
  */
 const isComingBack = (): boolean =>
   session.resumer !== undefined && isPending(session.resumer.resumeDfd);
-
-/**
- * An earlier launch may have earned more than the course can restore, which may ask more by now. The
- * LMS keeps that until there is news.
- */
-function goOn(): void {
-  const { api, scoring } = session;
-  session.lastStatus = 'incomplete';
-  if (scoring.isPassed() || !PASSES.includes(api.GetStatus?.())) {
-    lms.reportStatus();
-    return;
-  }
-  session.lastStatus = scoring.prop('Status');
-  session.lastScore = scoreToReport();
-}
-
-function startOver(): void {
-  session.lastStatus = 'incomplete';
-  if (session.resumer?.hasStoredWork()) callForStatus('incomplete');
-  else beginAttempt();
-}
-
-/** A learner who only looks back at a course that they have completed keeps their result. */
-function beginAttempt(): void {
-  const { api } = session;
-  tell('status', () => RESULTS.includes(api.GetStatus?.()) || api.ResetStatus());
-}
 
 function sendData(): void {
   cancelWrite();
@@ -218,6 +170,8 @@ function cancelWrite(): void {
   session.sendDataCall?.kill();
   session.sendDataCall = undefined;
 }
+
+// All that the LMS is to store
 
 function forceCommit(): void {
   record((resumer) => resumer.savePresentationData());
@@ -251,9 +205,18 @@ function record(save: (owner: typeof resumer) => void): void {
 function sendAll(): void {
   if (!session.text.isStored) sendData();
   recordAnswers();
-  for (const [subject, call] of session.refused) tell(subject, call);
+  session.result.repeatRefused();
   session.api.CommitData();
 }
+
+function recordAnswers(): void {
+  if (session.api.IsLoaded?.() === false) return;
+  for (const record of session.early) record();
+  session.early = [];
+}
+
+const isAllTaken = (): boolean =>
+  session.result.isTaken && session.early.length === 0 && session.text.isStored;
 
 function scheduleCommit(): void {
   const time = Number.parseInt(session.api.FORCED_COMMIT_TIME ?? DEFAULT_COMMIT_TIME, 10);
@@ -262,47 +225,4 @@ function scheduleCommit(): void {
     scheduleCommit();
     commitAll();
   });
-}
-
-// The result
-
-function reportScore(): void {
-  const score = scoreToReport();
-  if (score === undefined || score === session.lastScore) return;
-  tell('score', () => session.api.SetScore(score, 100, 0));
-  session.lastScore = score;
-}
-
-/** Nothing where no quiz decides, or none was begun. */
-function scoreToReport(): number | undefined {
-  const { scoring } = session;
-  if (scoring.isView() || scoring.isAction() || !scoring.quiz?.attempted()) return undefined;
-  // Wrong answers may cost points, and some bring more than the maximum. The LMS counts to 100.
-  return clamp(0, 100, scoring.prop('PercentScore'));
-}
-
-function callForStatus(status: string): void {
-  const { api } = session;
-  const call = STATUS_CALLS[status];
-  if (!call) return;
-  tell('status', () => {
-    if (call !== 'SetReachedEnd') return api[call]();
-    // This one answers true whatever the LMS says.
-    api.SetReachedEnd();
-    return !api.GetLastError?.();
-  });
-}
-
-function tell(subject: 'score' | 'status', call: () => boolean): void {
-  if (call() === false) session.refused.set(subject, call);
-  else session.refused.delete(subject);
-}
-
-const hasRefusals = (): boolean =>
-  session.refused.size > 0 || session.early.length > 0 || !session.text.isStored;
-
-function recordAnswers(): void {
-  if (session.api.IsLoaded?.() === false) return;
-  for (const record of session.early) record();
-  session.early = [];
 }
