@@ -21,7 +21,7 @@ let timer: NodeJS.Timeout | undefined;
 if (course) await readCourse(course).catch(endWithoutCourse);
 process.once('exit', () => rmSync(outDir, { recursive: true, force: true }));
 // Ctrl+C and a closed terminal would end it without an `exit`.
-for (const signal of ['SIGINT', 'SIGHUP', 'SIGTERM']) process.once(signal, () => process.exit());
+for (const signal of ['SIGINT', 'SIGHUP', 'SIGTERM']) process.on(signal, () => process.exit());
 console.log(`Building ${course ?? 'the demonstration course'} …`);
 let lastBuild = build();
 // Takes its time to load, which the developer should not spend before an empty terminal.
