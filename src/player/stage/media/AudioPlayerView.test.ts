@@ -206,6 +206,16 @@ it('is over also when his words turn out to be missing after the slide’s end',
   vi.restoreAllMocks();
 });
 
+it('is over at once when a button has started him and his words never come', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  openSlowly();
+  device.answer('/guide.mp3', false);
+  timeline().pause();
+  screen.press('play');
+  expect(screen.variable('story')).toBe('guide is over');
+  vi.restoreAllMocks();
+});
+
 it('is over in his time also where the learner has no loudspeaker', () => {
   vi.stubGlobal('navigator', { ...navigator, userActivation: { hasBeenActive: true } });
   device.hold(true);

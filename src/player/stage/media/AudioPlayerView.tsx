@@ -71,6 +71,8 @@ export class AudioPlayerView extends BaseView<Props, State> {
   declare private currentTime: number;
   /** The learner has paused the slide: the captions stay to be read. */
   declare private timelinePaused: boolean;
+  /** Of a sound that nobody hears. */
+  declare private lookForEnd?: () => void;
 
   override getInitialState() {
     return { beginsAnew: false };
@@ -123,6 +125,10 @@ export class AudioPlayerView extends BaseView<Props, State> {
       operations.push(() => (next.isPlaying ? this.playClip() : this.clip.pause()));
     }
     this.drive(operations);
+  }
+
+  override didUpdate(): void {
+    this.lookForEnd?.();
   }
 
   override template(): ComponentChildren {
@@ -251,7 +257,8 @@ export class AudioPlayerView extends BaseView<Props, State> {
   /** While an outside clock moves the slide, or when the sound could not be loaded. */
   private goSilently(): void {
     const length = () => toMilliseconds(this.getDuration());
-    this.pace.endInTime(this, length, () => this.state.isPlaying && this.onEnded());
+    const end = () => this.state.isPlaying && this.onEnded();
+    this.lookForEnd = this.pace.endInTime(this, length, end);
   }
 
   /** Seconds. */

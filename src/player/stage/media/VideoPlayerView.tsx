@@ -179,6 +179,11 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     return this.videoEl?.ended ?? false;
   }
 
+  /** Another element may have more luck. */
+  isBroken(): boolean {
+    return Boolean(this.videoEl?.error);
+  }
+
   // What the captions ask for
 
   getCurrentTime(): number {

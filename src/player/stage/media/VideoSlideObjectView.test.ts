@@ -220,12 +220,27 @@ it('is over in its time also when it can’t be loaded', async () => {
   vi.spyOn(HTMLMediaElement.prototype, 'load').mockImplementation(() => {});
   await open(2);
   screen.frames.play(3500);
-  videoOf('crossing').dispatchEvent(new Event('error'));
+  breakDown(videoOf('crossing'));
   screen.frames.play(9000);
   expect(screen.variable('story')).toBe('');
   screen.frames.play(1000);
   expect(screen.variable('story')).toBe('crossing is over');
 });
+
+it('is over at once when the learner starts it and it can’t be loaded', async () => {
+  vi.spyOn(HTMLMediaElement.prototype, 'load').mockImplementation(() => {});
+  await open(2);
+  breakDown(videoOf('crossing'));
+  timeline().pause();
+  const view = screen.object('crossing').currView as BaseView;
+  view.onActionKey(view, true);
+  expect(screen.variable('story')).toBe('crossing is over');
+});
+
+function breakDown(video: HTMLVideoElement): void {
+  Object.defineProperty(video, 'error', { value: new Error('not found'), configurable: true });
+  video.dispatchEvent(new Event('error'));
+}
 
 async function openCape() {
   await open(2);

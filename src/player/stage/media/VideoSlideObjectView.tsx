@@ -78,6 +78,8 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   declare private wasPlaying: boolean;
   /** Shown for the first time, it starts by itself. */
   declare private startsWhenShown: boolean;
+  /** Of a video that can't be loaded. */
+  declare private lookForEnd?: () => void;
 
   override getInitialState() {
     return {
@@ -115,6 +117,10 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.listenTo(appState, events.volume.CHANGE_CURRENT, () =>
       this.setState({ currentVolume: this.volume.follow(appState.currentVolume()) }),
     );
+  }
+
+  override didUpdate(): void {
+    this.lookForEnd?.();
   }
 
   get asset() {
@@ -246,7 +252,8 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onFailed(): void {
     const length = () => toMilliseconds(this.state.duration);
-    this.pace.endInTime(this, length, () => this.state.isPlaying && this.onPlaybackEnded());
+    const end = () => this.state.isPlaying && this.player?.isBroken() && this.onPlaybackEnded();
+    this.lookForEnd = this.pace.endInTime(this, length, end);
   }
 
   onPlaybackEnded(): void {
