@@ -36,3 +36,9 @@ it.each([['sounds'], ['films']])('asks for a click before %s, and loses nothing'
     );
   }
 });
+
+it('asks for a click before a drawn slide, of which it knows no sounds yet', async () => {
+  const page = await openCourse({ slide: 'exam' });
+  await page.locator('.play-icon').click();
+  await page.getByRole('button', { name: 'Submit' }).waitFor();
+});

@@ -76,8 +76,9 @@ function prepare(): void {
   });
 }
 
+/** Nothing while the course starts with a draw: which slide comes first is still open. */
 function firstSlideAssets(): number[] | undefined {
-  const slide = slidesController.getSlide(slidesController.getEntrypoint());
+  const slide = slidesController.getSlide(presentation.entryPoint());
   return slide && (slidesController.getRef(slide)?.assetIds() ?? []);
 }
 
