@@ -84,6 +84,19 @@ it.each(['unified', 'classic'])(
   },
 );
 
+it('keeps the buttons of a lightbox on the page in the classic theme', async () => {
+  const page = await openCourse({
+    slide: 'windows',
+    globals: { themeName: 'classic' },
+    viewport: { width: 1000, height: 700 },
+  });
+  await page.getByRole('button', { name: 'Open: An album' }).click();
+  const next = page.locator('.lightbox').getByRole('button', { name: 'Next' });
+  await next.waitFor();
+  const box = await next.boundingBox();
+  expect(box && box.x + box.width).toBeLessThanOrEqual(1000);
+});
+
 it('starts on a phone with the learner’s first touch', async () => {
   const viewport = { width: 390, height: 844 };
   const page = await openCourse({ query: 'deviceType=phone', viewport });

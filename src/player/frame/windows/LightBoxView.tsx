@@ -135,7 +135,10 @@ export class LightBoxView extends BaseView<Props, State> {
     this.htmlReady(() => this.positionControls());
   }
 
-  /** The controls stand under the slide, as wide as it; on a phone held sideways, beside it. */
+  /**
+   * The controls stand under the slide, as wide as it; in the classic theme beside it, where a page
+   * wider than high has room for them.
+   */
   positionControls(): void {
     const pane = this.optionPane();
     const slide = this.find('.slide');
@@ -143,7 +146,11 @@ export class LightBoxView extends BaseView<Props, State> {
     const s = slide.getBoundingClientRect();
     const p = pane.offsetParent.getBoundingClientRect();
     const { clientWidth, clientHeight } = document.body;
-    const isBeside = detection.isClassic && detection.orientation === 'landscape';
+    Object.assign(pane.style, { top: '', left: '', width: '', height: '', opacity: '1' });
+    const isBeside =
+      detection.isClassic &&
+      detection.orientation === 'landscape' &&
+      s.right + pane.offsetWidth <= clientWidth;
     const place = isBeside
       ? {
           top: Math.max(-p.top, s.top - p.top),
@@ -155,7 +162,6 @@ export class LightBoxView extends BaseView<Props, State> {
           left: Math.max(-p.left, s.left - p.left),
           width: Math.min(innerWidth, s.width + Math.min(0, s.left, clientWidth)),
         };
-    Object.assign(pane.style, { width: '', height: '', opacity: '1' });
     for (const [side, pixels] of Object.entries(place)) pane.style.setProperty(side, `${pixels}px`);
   }
 
