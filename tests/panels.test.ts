@@ -87,7 +87,9 @@ it('does what the first entry of a chosen scene does', async () => {
     files,
     presentation: { actionlinks: [{ id: 'shortcut', actions }] },
   });
-  const shown = await page.locator('.is-scene').nth(1).locator('.list-item').last().innerText();
+  const entries = page.locator('.is-scene').nth(1).locator('.list-item');
+  // What is out of view has no text on the screen yet.
+  const shown = await entries.last().textContent();
   await page.locator('.is-scene > .list-item').nth(1).click();
   await expect.poll(() => current(page)).toBe(shown);
 });
