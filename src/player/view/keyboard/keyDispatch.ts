@@ -106,7 +106,8 @@ function deliver(event: KeyboardEvent, key: string): void {
   const item = focus.getActiveItem();
   const isUsed = (item !== undefined && isUsedBy(item, key)) || isUsedByText(item, key);
   if (!isUsed && isFrameKey(event, key)) {
-    pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, pressedKeys);
+    // Others that were pressed within this display frame have been used already.
+    pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, { [key]: true });
   }
   const linked = event.altKey && key === 'M' && item?.onJawsKey?.();
   if (linked) {

@@ -182,6 +182,13 @@ it('hears a key pressed twice while the page is busy, but not each repeat of one
   expect(story).toEqual(['frame: M', 'frame: M']);
 });
 
+it('tells the frame of no key that an item has just used', () => {
+  tabTo('seek');
+  story = [];
+  for (const key of [RIGHT, M]) pressWithinFrame(key, {});
+  expect(story).toEqual(['seek: more', 'frame: M']);
+});
+
 it('gives no key to an item that has been hidden while it had the focus', () => {
   tabTo('play');
   (document.activeElement as HTMLElement).classList.add('hidden');
