@@ -5,7 +5,8 @@ import { openCourse, takeErrors } from './browser.ts';
 import { changedFrame } from './changedFiles.ts';
 
 const entry = (page: Page, name: string | RegExp) => page.getByRole('treeitem', { name });
-const current = (page: Page) => page.locator('.menu-item-selected').innerText();
+/** An entry that the browser has yet to draw has no text on the screen. */
+const current = (page: Page) => page.locator('.menu-item-selected').textContent();
 const shownEntries = async (page: Page) =>
   (await page.locator('.list-item:visible').allInnerTexts()).map((text) => text.trim());
 
@@ -88,7 +89,6 @@ it('does what the first entry of a chosen scene does', async () => {
     presentation: { actionlinks: [{ id: 'shortcut', actions }] },
   });
   const entries = page.locator('.is-scene').nth(1).locator('.list-item');
-  // What is out of view has no text on the screen yet.
   const shown = await entries.last().textContent();
   await page.locator('.is-scene > .list-item').nth(1).click();
   await expect.poll(() => current(page)).toBe(shown);
