@@ -61,7 +61,11 @@ it.each([
 ])('leads the keyboard %s', async (_, before) => {
   const page = await openTow();
   await onSlide(await boatIn(page), 'At the jetty').waitFor();
-  if (before.length === 0) await page.getByTitle('The rowing boat').click();
+  if (before.length === 0) {
+    await page.getByTitle('The rowing boat').click();
+    // The course hears of it a moment later, and then lies in wait for Tab around the page.
+    await page.locator('.webobject > span').first().waitFor({ state: 'attached' });
+  }
   const passed: (string | null)[] = [];
   for (let count = 0; count < 40 && passed.at(-1) !== 'Blow the whistle'; count += 1) {
     await page.keyboard.press('Tab');
