@@ -29,6 +29,9 @@ export default defineConfig({
           // Each file has a browser, which keeps two cores busy. A page that gets none of them in time
           // is closed before it has said its last words to the LMS.
           maxWorkers: '50%',
+          // A learner's random walk met a page that was too slow for it once in a dozen runs. What is
+          // broken fails twice.
+          retry: process.env.CI ? 1 : 0,
           sequence: { groupOrder: 1 },
         },
       },
