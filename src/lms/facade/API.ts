@@ -25,12 +25,12 @@ var LMS_LOADING_TIME = 10_000;
 function Start(): void {
   WriteStartToDebug();
   ClearErrorInfo();
-  StartWhenLoaded(Date.now() + LMS_LOADING_TIME);
+  StartWhenLoaded(performance.now() + LMS_LOADING_TIME);
 }
 
-function StartWhenLoaded(intLatest: number): void {
-  if (Date.now() < intLatest && IsLMSStillToCome()) {
-    setTimeout(() => StartWhenLoaded(intLatest), 250);
+function StartWhenLoaded(fltLatest: number): void {
+  if (performance.now() < fltLatest && IsLMSStillToCome()) {
+    setTimeout(() => StartWhenLoaded(fltLatest), 250);
     return;
   }
   const strStandard = ChooseStandard();
@@ -102,7 +102,7 @@ function InitializeExecuted(blnSuccess: boolean, strErrorMessage: string): void 
     return;
   }
   blnLoaded = true;
-  dtmStart = new Date();
+  fltStart = performance.now();
   // After all that led here has returned.
   setTimeout(() => LoadContent(), 0);
 }

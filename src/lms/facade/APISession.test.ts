@@ -39,12 +39,12 @@ it('leaves the time to a course that keeps it itself', () => {
   expect(SetSessionTime(6000)).toBe(false);
 });
 
-it('is not thrown back when the computer’s clock is', () => {
+it('counts on when the computer’s clock is set back', () => {
   vi.advanceTimersByTime(60_000);
-  CommitData();
   vi.setSystemTime(Date.now() - 3_600_000);
+  vi.advanceTimersByTime(60_000);
   Suspend();
-  expect(sessionTimes()).toEqual(['0000:01:00.00', '0000:01:00.00']);
+  expect(sessionTimes()).toEqual(['0000:02:00.00']);
 });
 
 it.each([

@@ -8,18 +8,17 @@ var blnReachedEnd = false;
 /** The course has said "passed" or "failed", which "completed" must not replace. */
 var blnStatusWasSet = false;
 
-/** Since when the clock runs, and what it has counted before. */
-var dtmStart: Date | null = null;
+/** Since when the clock runs, and what it has counted before. The time of day may be set back. */
+var fltStart: number | null = null;
 var intAccumulatedMS = 0;
 /** The course keeps the time itself. */
 var blnOverrodeTime = false;
 
 function AccumulateTime(): void {
-  if (!dtmStart) return;
-  const dtmEnd = new Date();
-  // The learner's clock may have been set back.
-  intAccumulatedMS += Math.max(0, dtmEnd.getTime() - dtmStart.getTime());
-  dtmStart = dtmEnd;
+  if (fltStart === null) return;
+  const intPassed = Math.round(performance.now() - fltStart);
+  intAccumulatedMS += intPassed;
+  fltStart += intPassed;
 }
 
 function GetSessionAccumulatedTime(): number {
@@ -31,13 +30,13 @@ function GetSessionAccumulatedTime(): number {
 function PauseTimeTracking(): true {
   BeginOperation('PauseTimeTracking');
   AccumulateTime();
-  dtmStart = null;
+  fltStart = null;
   return true;
 }
 
 function ResumeTimeTracking(): true {
   BeginOperation('ResumeTimeTracking');
-  dtmStart ??= new Date();
+  fltStart ??= performance.now();
   return true;
 }
 

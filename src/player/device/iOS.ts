@@ -15,7 +15,10 @@ export const iOSOverrides = {
   /** A closed audio context can't be made again without the learner's touch. */
   destroyAudioContext(): void {},
 
-  /** Timers of a hidden page run late. That tells more here than the page's own events. */
+  /**
+   * Timers of a hidden page run late. That tells more here than the page's own events. By the time of
+   * day: every other clock may stand still while the device sleeps.
+   */
   detectVisibilityChange(): void {
     let lastTick = Date.now();
     let lateSince: number | undefined;

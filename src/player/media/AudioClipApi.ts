@@ -171,7 +171,7 @@ export class AudioClipApi extends AudioClipBase {
    */
   private passUnheard(): void {
     if (!navigator.userActivation?.hasBeenActive) return;
-    const now = Date.now();
+    const now = performance.now();
     this.unheardUntil ??= now + WAKES_WITHIN;
     if (now < this.unheardUntil) return;
     this.startAt += (now - this.unheardUntil) / 1000;

@@ -107,7 +107,7 @@ export class AudioClipElement extends AudioClipBase {
       start();
     }
     shared.player = this;
-    this.startedAt = Date.now();
+    this.startedAt = performance.now();
     this.isPlaying = true;
   }
 
@@ -139,7 +139,7 @@ export class AudioClipElement extends AudioClipBase {
   protected getCurrentTime(): number {
     const time = this.shared?.el.currentTime ?? 0;
     const isStillWaiting = this.startAt < 0 && time === 0;
-    return isStillWaiting ? this.startAt + (Date.now() - this.startedAt) / 1000 : time;
+    return isStillWaiting ? this.startAt + (performance.now() - this.startedAt) / 1000 : time;
   }
 
   private endWatch(): void {

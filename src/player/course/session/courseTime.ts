@@ -1,11 +1,11 @@
 let start: number | undefined;
 
-/** How long the learner has been in the course, in this launch. */
+/** How long the learner has been in the course, in this launch, whatever the time of day is set to. */
 export const courseTime = {
   start(): void {
-    start = Date.now();
+    start = performance.now();
   },
 
-  /** Milliseconds since the course started. */
-  now: (): number => (start === undefined ? 0 : Date.now() - start),
+  /** Whole milliseconds since the course started, as LMSs want them. */
+  now: (): number => (start === undefined ? 0 : Math.round(performance.now() - start)),
 };
