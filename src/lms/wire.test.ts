@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type Outcome, takeExam } from '../player/testing/exam.ts';
+import { openQuiz, questionSlide } from '../player/testing/quizCourse.ts';
 import { offerAICCServer, openTransportPage } from './testing/aiccServer.ts';
 import { offerLMS, openLaunchPage } from './testing/launch.ts';
 
@@ -40,5 +41,28 @@ it.each<Outcome>(['passed', 'failed'])(
     const wire: string[] = [];
     sent.push = ([command, data]) => wire.push(command, ...data.split('\r\n').filter(Boolean));
     await expect(await takeExam(outcome, wire)).toMatchFileSnapshot(`wire/AICC, ${outcome}.txt`);
+  },
+);
+
+it.each(['SCORM', 'SCORM2004'] as const)(
+  'lets a learner who has failed complete the course after all: %s',
+  async (standard) => {
+    offerLMS(standard);
+    openLaunchPage({ settings: { globals, strLMSStandard: standard } });
+    const course = openQuiz({
+      slides: [questionSlide('a')],
+      quizzes: [{ passPercent: 80 }],
+      scoring: { passStatus: 'complete', failStatus: 'fail' },
+      record: { resume: { id: 'tour', lmsresume: true } } as never,
+    });
+    await vi.advanceTimersByTimeAsync(1000);
+    for (const [answer, status] of [
+      ['wrong', LESSON_STATUS_FAILED],
+      ['right', LESSON_STATUS_COMPLETED],
+    ] as const) {
+      course.answer('a', answer);
+      course.do('setquizcomplete');
+      expect(GetStatus()).toBe(status);
+    }
   },
 );

@@ -9,9 +9,10 @@ const STATUS_CALLS: Record<string, 'SetReachedEnd' | 'ResetStatus' | 'SetFailed'
   fail: 'SetFailed',
   pass: 'SetPassed',
 };
-/** The layer's codes for passed and completed, and for these and failed. */
+/** The layer's codes for passed and completed, for failed, and for all of them. */
 const PASSES: unknown[] = [1, 2];
-const RESULTS: unknown[] = [...PASSES, 3];
+const FAILED = 3;
+const RESULTS: unknown[] = [...PASSES, FAILED];
 
 /** Score and status on their way into the LMS, which may have better ones of an earlier launch. */
 export class LmsResult {
@@ -87,6 +88,8 @@ export class LmsResult {
     if (!call) return;
     this.#tell('status', () => {
       if (call !== 'SetReachedEnd') return layer[call]();
+      // Whoever completes the course after all would stay failed.
+      if (layer.GetStatus?.() === FAILED) layer.ResetStatus();
       // This one answers true whatever the LMS says.
       layer.SetReachedEnd();
       return !layer.GetLastError?.();
