@@ -32,6 +32,7 @@ it.each([
   ['passed', 'FINISH', false, 'C'],
   ['passed', 'SUSPEND', false, 'P'],
   ['not attempted', 'SUSPEND', false, 'I'],
+  ['browsed', 'SUSPEND', false, 'I'],
   ['passed', 'SUSPEND', true, 'P'],
 ])(
   '%s before, after %s, status set by the course: %s, reports %s',

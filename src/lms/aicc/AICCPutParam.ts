@@ -36,10 +36,7 @@ var AICC_RESULTS = new Map<unknown, string>([
 
 /** The body of PUTPARAM. */
 function FormAICCPostData(): string {
-  const blnIsFirstLook = AICC_IsPreview() && AICC_Status === LESSON_STATUS_NOT_ATTEMPTED;
-  AICC_Lesson_Status = AICC_TranslateLessonStatusToAICC(
-    blnIsFirstLook ? LESSON_STATUS_BROWSED : AICC_Status,
-  );
+  AICC_Lesson_Status = AICC_TranslateLessonStatusToAICC(AICC_GetStatusToReport());
   if (!AICC_IsPreview()) AICC_Score = AICC_TranslateScoreToAICC();
   const strPostData = [
     '[Core]',
@@ -61,6 +58,13 @@ function FormAICCPostData(): string {
   ].join(AICC_LINE_END);
   WriteToDebug(`In FormAICCPostData - ${HideLessonText(strPostData)}`);
   return strPostData;
+}
+
+/** Who has only looked at the course has yet to begin it. */
+function AICC_GetStatusToReport(): number {
+  if (AICC_IsPreview() && AICC_Status === LESSON_STATUS_NOT_ATTEMPTED) return LESSON_STATUS_BROWSED;
+  const blnBeginsNow = AICC_strLessonMode === MODE_NORMAL && AICC_Status === LESSON_STATUS_BROWSED;
+  return blnBeginsNow ? LESSON_STATUS_INCOMPLETE : AICC_Status;
 }
 
 function AICC_TranslateLessonStatusToAICC(intStatus: number): string {

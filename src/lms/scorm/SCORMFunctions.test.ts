@@ -15,6 +15,11 @@ const suspends = 'LMSSetValue(cmi.core.exit, suspend)';
 
 it.each([
   ['for the first time', {}, [...start, status('incomplete'), suspends]],
+  [
+    'after a preview',
+    { 'cmi.core.lesson_status': 'browsed' },
+    [...start, status('incomplete'), suspends],
+  ],
   ['once more', { 'cmi.core.lesson_status': 'passed' }, [...start, suspends]],
   ['with a strange status', { 'cmi.core.lesson_status': '?' }, [...start, suspends]],
   ['to browse', { 'cmi.core.lesson_mode': 'browse' }, [...start, status('browsed'), suspends]],

@@ -28,14 +28,15 @@ function SCORM_Initialize(): false | undefined {
 }
 
 function SCORM_GreetLMS(intStatus: number | null): void {
-  const isNew = intStatus === LESSON_STATUS_NOT_ATTEMPTED;
-  if (blnSCORM_IsPreview && !isNew && intStatus !== LESSON_STATUS_BROWSED) {
+  const blnHasNotBegun =
+    intStatus === LESSON_STATUS_NOT_ATTEMPTED || intStatus === LESSON_STATUS_BROWSED;
+  if (blnSCORM_IsPreview && !blnHasNotBegun) {
     WriteToDebug('The learner previews a course that they have begun: its record stays as it is');
     blnReviewModeSoReadOnly = true;
     return;
   }
   objSCORM.CallSetValues('cmi.core.', {
-    lesson_status: isNew || blnSCORM_IsPreview ? SCORM_StatusWord('incomplete') : undefined,
+    lesson_status: blnHasNotBegun ? SCORM_StatusWord('incomplete') : undefined,
     // In case the course never gets to say how it ends.
     exit: SCORM_TranslateExitTypeToSCORM(DEFAULT_EXIT_TYPE),
   });
