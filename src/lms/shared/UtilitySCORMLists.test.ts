@@ -14,6 +14,7 @@ describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
   const answer = (...ids: string[]) => {
     for (const id of ids) RecordFillInInteraction(id, `about ${id}`, true);
   };
+  const write = standard === 'SCORM' ? 'LMSSetValue' : 'SetValue';
   /** The ids of a list that the LMS has taken, with their places. */
   const taken = ({ calls }: { calls: string[] }, list: string) =>
     calls.flatMap((call) => new RegExp(`${list}\\.(\\d+\\.id, \\w+)`).exec(call)?.[1] ?? []);
@@ -34,8 +35,7 @@ describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
 
   it('that takes nothing for a while gets every answer later, in their order', () => {
     const lms = begin();
-    const call = standard === 'SCORM' ? 'LMSSetValue' : 'SetValue';
-    lms.refused.push(call);
+    lms.refused.push(write);
     answer('a', 'b');
     CommitData();
     lms.refused.splice(0);
@@ -44,6 +44,17 @@ describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
     CommitData();
     answer('c');
     expect(taken(lms, 'interactions')).toEqual(['0.id, a', '1.id, b', '2.id, c']);
+  });
+
+  it('that takes nothing until the learner leaves gets every answer before the goodbye', () => {
+    const lms = begin();
+    lms.refused.push(write);
+    answer('a', 'b');
+    lms.refused.splice(0);
+    lms.calls.splice(0);
+    Suspend();
+    expect(taken(lms, 'interactions')).toEqual(['0.id, a', '1.id, b']);
+    expect(lms.calls.at(-1)).toMatch(/Finish|Terminate/);
   });
 });
 

@@ -205,6 +205,17 @@ it('tells the LMS again what it refused once', () => {
   expect(news()).toEqual(['CommitData']);
 });
 
+it('tells it again also as the learner leaves', () => {
+  const course = launch({ scoring: { viewThreshold: 2 } });
+  refused = ['SetReachedEnd'];
+  view(course, 'b');
+  askWhetherPageMayGo();
+  refused = [];
+  news();
+  pubSub.trigger(events.player.CLOSING);
+  expect(news()).toEqual(['SetReachedEnd', 'CommitData', 'ConcedeControl', 'Unload']);
+});
+
 it('tells a late LMS also what was answered before it was there', () => {
   const record = vi.fn();
   const changes = { FORCED_COMMIT_TIME: '1000', RecordMultipleChoiceInteraction: record };
