@@ -1,23 +1,11 @@
-import { mkdtemp, readFile, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { writeContainer } from '../../src/course-data/index.ts';
-import { listFiles, write } from './files.ts';
+import { listFiles } from './files.ts';
+import { folderWith } from './folderWith.ts';
 import { identifiersOf } from './manifest.ts';
 import { bringPublishedCourse, type PublishedCourse } from './publishedCourse.ts';
-
-const folders: string[] = [];
-afterEach(async () => {
-  for (const folder of folders.splice(0)) await rm(folder, { recursive: true });
-});
-
-async function folderWith(files: Record<string, string>): Promise<string> {
-  const folder = await mkdtemp(join(tmpdir(), 'course-'));
-  folders.push(folder);
-  for (const [path, content] of Object.entries(files)) await write(join(folder, path), content);
-  return folder;
-}
 
 const frame = (titleText?: string) =>
   writeContainer('frame', { controlOptions: { sidebarOptions: { titleText } } } as never);

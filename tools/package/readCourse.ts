@@ -5,21 +5,27 @@ import { CourseFault } from '../course/courseFault.ts';
 
 /** What a folder with a published course says of the course and of its frame. */
 export async function readCourse(folder: string): Promise<Pick<CourseDocuments, 'data' | 'frame'>> {
-  const [data, frame] = await Promise.all([read(folder, 'data'), read(folder, 'frame')]);
+  const [data, frame] = await Promise.all([
+    readDocument(folder, 'html5/data/js/data.js', 'data'),
+    readDocument(folder, 'html5/data/js/frame.js', 'frame'),
+  ]);
   return { data, frame };
 }
 
-async function read<Kind extends 'data' | 'frame'>(
+/** One of the course's files, by its path in the folder. */
+export async function readDocument<Kind extends keyof CourseDocuments>(
   folder: string,
+  path: string,
   kind: Kind,
 ): Promise<CourseDocuments[Kind]> {
-  const path = `html5/data/js/${kind}.js`;
   const text = await readFile(join(folder, path), 'utf8').catch(() => {
-    throw new CourseFault(`There is no course in ${folder}: it has no ${path}.`);
+    throw new CourseFault(`The course in ${folder} has no ${path}.`);
   });
   try {
-    return readContainer(text).document as CourseDocuments[Kind];
+    const container = readContainer(text);
+    if (container.kind !== kind) throw new Error(`it holds a \`${container.kind}\` document`);
+    return container.document as CourseDocuments[Kind];
   } catch (error) {
-    throw new CourseFault(`${join(folder, path)} can't be read: ${(error as Error).message}`);
+    throw new CourseFault(`${join(folder, path)} can't be read: ${(error as Error).message}.`);
   }
 }

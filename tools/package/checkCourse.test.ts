@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest';
+import { writeContainer } from '../../src/course-data/index.ts';
+import { checkCourse } from './checkCourse.ts';
+import { folderWith } from './folderWith.ts';
+
+const slideFile = (id: string) => `html5/data/js/${id}.js`;
+const slide = (id: string) => writeContainer('slide', { id } as never);
+const asset = (url: string) => ({ id: url, url });
+
+const data = writeContainer('data', {
+  entryPoint: '_player.bay.pier',
+  scenes: [
+    { id: 'bay', slides: ['pier', 'island'].map((id) => ({ id, html5url: slideFile(id) })) },
+    { id: 'messages', slides: [{ id: 'notice' }] },
+  ],
+  slideBank: { slides: [{ id: 'reef', html5url: slideFile('reef') }] },
+  slideMap: { slideRefs: [] },
+  assetLib: ['media/My%20film.mp4', 'https://far.away/film.mp4', 'media/old.swf'].map(asset),
+} as never);
+
+const whole = {
+  'html5/data/js/data.js': data,
+  'html5/data/js/frame.js': writeContainer('frame', {} as never),
+  'html5/data/js/paths.js': writeContainer('paths', {}),
+  [slideFile('pier')]: slide('pier'),
+  [slideFile('island')]: slide('island'),
+  [slideFile('reef')]: slide('reef'),
+  'media/My film.mp4': '',
+};
+
+const without = ({ ...files }: Record<string, string>, ...paths: string[]) => {
+  for (const path of paths) delete files[path];
+  return files;
+};
+
+it('finds no fault in a whole course', async () => {
+  expect(await checkCourse(await folderWith(whole))).toEqual([]);
+});
+
+it('names whatever learners would have to do without', async () => {
+  const files = without(whole, slideFile('reef'), 'media/My film.mp4');
+  const folder = await folderWith({ ...files, [slideFile('island')]: 'window.globalProv' });
+  const faults = (await checkCourse(folder)).join('\n');
+  expect(faults).toMatch(
+    /island\.js can't be read.*\n.* no .*reef\.js.*\n.* no media\/My film\.mp4/,
+  );
+});
+
+it.each([
+  ['no drawings', without(whole, 'html5/data/js/paths.js'), 'has no html5/data/js/paths.js'],
+  ['empty drawings', { ...whole, 'html5/data/js/paths.js': '' }, "paths.js can't be read"],
+  ['no first slide', without(whole, slideFile('pier')), `has no ${slideFile('pier')}`],
+])('refuses a course with %s', async (_fault, files, message) => {
+  await expect(checkCourse(await folderWith(files))).rejects.toThrow(message);
+});

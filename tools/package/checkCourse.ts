@@ -1,0 +1,44 @@
+import { listFiles } from './files.ts';
+import { firstFiles } from './firstFiles.ts';
+import { readCourse, readDocument } from './readCourse.ts';
+
+/**
+ * Looks whether a published course is whole. Without its drawings or its first slide nobody can take
+ * it. Whatever else is missing is named in the answer: learners would have to do without.
+ */
+export async function checkCourse(folder: string): Promise<string[]> {
+  const { data } = await readCourse(folder);
+  const [firstSlide] = firstFiles(data);
+  await readDocument(folder, 'html5/data/js/paths.js', 'paths');
+  if (firstSlide) await readDocument(folder, fileOf(firstSlide), 'slide');
+
+  const slides = [...data.scenes, ...(data.slideBank ? [data.slideBank] : [])]
+    .flatMap((each) => each.slides)
+    // Those of messages stand in the course's own file.
+    .flatMap(({ html5url }) => html5url ?? []);
+  const unreadable = slides.map((url) =>
+    readDocument(folder, fileOf(url), 'slide').then(
+      () => [],
+      (fault: Error) => fault.message,
+    ),
+  );
+  // By their exact names: servers tell upper from lower case, even where this machine does not.
+  const files = new Set(listFiles(folder));
+  const missing = (data.assetLib ?? [])
+    .filter(({ url }) => !isElsewhere(url) && !files.has(fileOf(url)))
+    .map(({ url }) => `The course in ${folder} has no ${fileOf(url)}.`);
+  return [...(await Promise.all(unreadable)).flat(), ...missing];
+}
+
+/** On another server, or of a kind that no browser plays any more. */
+const isElsewhere = (url: string): boolean => /^([a-z]+:|\/\/)|\.swf$/i.test(url);
+
+/** The file that a server takes for an address of the course. */
+function fileOf(url: string): string {
+  const path = url.replace(/[?#].*/, '');
+  try {
+    return decodeURI(path);
+  } catch {
+    return path;
+  }
+}
