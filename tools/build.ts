@@ -3,22 +3,15 @@ import { mkdir, rename, rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { CourseFault } from './course/courseFault.ts';
+import { checkCourse } from './package/checkCourse.ts';
 import { ROOT } from './package/files.ts';
-import { readCourse } from './package/readCourse.ts';
 import { checkSize } from './package/size.ts';
 
-// npm run build: the package in dist/, as an LMS gets it.
+// npm run build: the package in dist/, and zipped in course.zip, as an LMS gets it.
 // With --development FOLDER: the same there, readable in a debugger and of any size.
 // With --course FOLDER: the published course of that folder in place of the demonstration, and with
 // --title TEXT and --id TEXT under another title, and as another course for the LMS.
-const { development, course, title, id } = parseArgs({
-  options: {
-    development: { type: 'string' },
-    course: { type: 'string' },
-    title: { type: 'string' },
-    id: { type: 'string' },
-  },
-}).values;
+const { development, course, title, id } = readOptions();
 const outDir = resolve(development ?? join(ROOT, 'dist'));
 const folder = course && resolve(course);
 
@@ -27,7 +20,7 @@ const workshop = join(ROOT, '.cache', `build-${process.pid}`);
 // Only then has the last step stopped writing, also after a failure.
 process.once('exit', () => rmSync(workshop, { recursive: true, force: true }));
 try {
-  if (folder) await readCourse(folder);
+  if (folder) for (const fault of await checkCourse(folder)) console.warn(fault);
   else if (title ?? id) throw new CourseFault('--title and --id need a --course.');
   if (!development) console.log(`Building a package of ${folder ?? 'the demonstration course'} …`);
 
@@ -36,12 +29,31 @@ try {
   await buildPackage(workshop, bringCourse, development !== undefined);
   await rm(outDir, { recursive: true, force: true });
   await rename(workshop, outDir);
-  if (!development) console.log(`It is in ${outDir}.`);
+  if (!development) await zip();
   if (!development && !folder) await reportSize();
 } catch (error) {
   if (!isFaultOfSource(error)) throw error;
   console.error(error.message);
   process.exitCode = 1;
+}
+
+function readOptions() {
+  const type = 'string';
+  const options = {
+    development: { type },
+    course: { type },
+    title: { type },
+    id: { type },
+  } as const;
+  try {
+    return parseArgs({ options }).values;
+  } catch {
+    console.error(
+      'Say "npm run build" for the demonstration course, or "npm run build -- --course FOLDER" for a ' +
+        'published one, with --title TEXT and --id TEXT behind it if you like.',
+    );
+    process.exit(1);
+  }
 }
 
 /** The demonstration is code, and may fail as soon as it is loaded. */
@@ -59,6 +71,13 @@ async function bringCourse(packageDir: string) {
 function isFaultOfSource(error: unknown): error is Error {
   if (!(error instanceof Error)) return false;
   return error instanceof CourseFault || error.name === 'TransformError' || 'errors' in error;
+}
+
+async function zip(): Promise<void> {
+  const { zipFolder } = await import('./package/zip.ts');
+  const path = join(ROOT, 'course.zip');
+  await zipFolder(outDir, path);
+  console.log(`It is in ${outDir}, and zipped for an LMS in ${path}.`);
 }
 
 async function reportSize(): Promise<void> {

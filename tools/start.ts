@@ -3,8 +3,9 @@ import { rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { watch } from 'chokidar';
 import { CourseFault } from './course/courseFault.ts';
+import { checkCourse } from './package/checkCourse.ts';
 import { ROOT } from './package/files.ts';
-import { readCourse } from './package/readCourse.ts';
+import { npm } from './run.ts';
 
 // npm start: builds the demonstration course and opens it in the test LMS.
 // npm start -- FOLDER: the published course of that folder, in this player.
@@ -18,7 +19,7 @@ const sources = ['src', 'course', 'tools'].map((folder) => join(ROOT, folder));
 let hasCourse = false;
 let timer: NodeJS.Timeout | undefined;
 
-if (course) await readCourse(course).catch(endWithoutCourse);
+if (course) await checkCourse(course).catch(endWithoutCourse);
 process.once('exit', () => rmSync(outDir, { recursive: true, force: true }));
 // Ctrl+C and a closed terminal would end it without an `exit`.
 for (const signal of ['SIGINT', 'SIGHUP', 'SIGTERM']) process.on(signal, () => process.exit());
@@ -57,8 +58,14 @@ function buildSoon(): void {
 async function build(): Promise<void> {
   const start = performance.now();
   const options = ['--development', outDir, ...(course ? ['--course', course] : [])];
-  const types = run('npm', 'run', '--silent', 'types');
-  const { succeeded, output } = await run('npx', 'tsx', join(ROOT, 'tools/build.ts'), ...options);
+  const types = run(...npm('run', '--silent', 'types'));
+  const script = join(ROOT, 'tools/build.ts');
+  const { succeeded, output } = await run(
+    process.execPath,
+    ...process.execArgv,
+    script,
+    ...options,
+  );
   const seconds = ((performance.now() - start) / 1000).toFixed(1);
   hasCourse ||= succeeded;
   console.log(output + outcome(succeeded, seconds));
