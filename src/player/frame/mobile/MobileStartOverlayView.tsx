@@ -12,6 +12,7 @@ import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
+import { isBrowserShortcut } from '../../view/keyboard/pressedKeys.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
 interface Props extends ViewProps {
@@ -28,7 +29,6 @@ interface State {
 }
 
 const FOCUSED = 'start-focus';
-const MODIFIERS = ['Shift', 'Control', 'Alt', 'Meta'];
 
 /**
  * Asks for the learner's first gesture, without which browsers play no sound, and whether to go on
@@ -107,8 +107,8 @@ export class MobileStartOverlayView extends BaseView<Props, State> {
   }
 
   /** On the play button any key will do that does not lead elsewhere. */
-  onPlayKey({ key }: KeyboardEvent): void {
-    if (key !== 'Tab' && !MODIFIERS.includes(key)) this.onStart();
+  onPlayKey(event: KeyboardEvent): void {
+    if (!['Tab', 'Shift'].includes(event.key) && !isBrowserShortcut(event)) this.onStart();
   }
 
   onKey(event: KeyboardEvent): void {

@@ -99,9 +99,11 @@ export const focus = {
     if (!item) tabFocusBox.hide();
   },
 
-  move(isForward: boolean): void {
+  /** To the next item, or to the next one that is meant. */
+  move(isForward: boolean, isMeant: (item: Tabbable) => boolean = () => true): void {
     isLastStepForward = isForward;
-    const next = nextStop(order.items.length, position, isForward, isStopAt);
+    const isStop = (at: number) => isStopAt(at) && isMeant(order.items[at] as Tabbable);
+    const next = nextStop(order.items.length, position, isForward, isStop);
     if (next !== undefined) focusAt(next);
   },
 

@@ -3,23 +3,24 @@ import { pubSub } from '../../base/pubSub.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
+import { isForControl, isForSetting, isTyped, isTyping } from './browserFocus.ts';
 import { closeLatest, closeWindow } from './escape.ts';
 import { focus } from './focus.ts';
+import { ACTION_KEYS, ARROWS, EDGES } from './keys.ts';
 import { forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
 import { leavePlayer } from './leavePlayer.ts';
-import { nameOf, type PressedKeys, pressedKeys, pressKey } from './pressedKeys.ts';
+import {
+  isBrowserShortcut,
+  nameOf,
+  type PressedKeys,
+  pressedKeys,
+  pressKey,
+} from './pressedKeys.ts';
 import { scrollByKey, textAround, textIn } from './scrolling.ts';
-import { asView, controllerOf, innardOf, type Tabbable } from './Tabbable.ts';
+import { asView, controllerOf, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
 
 export type KeyIntercept = (event: KeyboardEvent, pressed: PressedKeys) => void;
-
-const ACTION_KEYS = ['ENTER', 'SPACE'];
-const ARROWS = ['LEFT', 'DOWN', 'RIGHT', 'UP'];
-const EDGES = ['HOME', 'END'];
-const TEXT_FIELDS = 'input[type=text], input[type=number], input[type=search], textarea';
-const BROWSER_CONTROLS = 'a[href], button, input, select';
-const SET_BY_KEYS = 'input[type=range], select';
 
 let intercept: KeyIntercept | undefined;
 let hasFrameKeys = false;
@@ -64,6 +65,10 @@ function onKeyDown(event: KeyboardEvent): void {
   if (key === 'ESCAPE' && closeLatest()) return;
   if (key === 'TAB') focus.readOrder();
   if (isForBrowser(key)) return;
+  if (isBrowserShortcut(event)) {
+    if (deliverShortcut(event, key)) event.preventDefault();
+    return;
+  }
   if (key === 'TAB' && innardOf(focus.getActiveItem())?.stealTab?.(event.shiftKey)) {
     event.preventDefault();
     return;
@@ -73,7 +78,7 @@ function onKeyDown(event: KeyboardEvent): void {
     return;
   }
   keyDispatch.lastShift = event.shiftKey;
-  if (!event.metaKey && !isTyping()) event.preventDefault();
+  if (!isTyping()) event.preventDefault();
   if (key === 'TAB') moveFocus(event);
   deliver(event, key);
 }
@@ -102,27 +107,37 @@ function moveFocus(event: KeyboardEvent): void {
 }
 
 function deliver(event: KeyboardEvent, key: string): void {
-  const slide = focus.getSlide();
   const item = focus.getActiveItem();
   const isUsed = (item !== undefined && isUsedBy(item, key)) || isUsedByText(item, key);
   if (!isUsed && isFrameKey(event, key)) {
     // Others that were pressed within this display frame have been used already.
     pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, { [key]: true });
   }
+  const isForCourse = isUsedByCourse(event, item, !isUsed);
+  if (key === 'ESCAPE' && !isForCourse && !isTyping()) closeWindow();
+}
+
+/** True when the player or the course has a use for it. Else it stays the browser's. */
+function deliverShortcut(event: KeyboardEvent, key: string): boolean {
+  const item = focus.getActiveItem();
   const linked = event.altKey && key === 'M' && item?.onJawsKey?.();
-  if (linked) {
-    focus.focusItem(linked);
-    tabFocusBox.show(focus.getCurrentItem());
-  } else if (!isTyping()) {
-    const isForSlide = !isUsed && !focus.getOrder().cover;
-    const target = objectOf(item) ?? (isForSlide ? topTarget(slide) : undefined);
-    const isForCourse = target !== undefined && keyDispatch.runTriggers(target, event);
-    if (key === 'ESCAPE' && !isForCourse) closeWindow();
-  }
+  if (!linked) return isUsedByCourse(event, item);
+  focus.focusItem(linked);
+  tabFocusBox.show(focus.getCurrentItem());
+  return true;
+}
+
+/** Runs the triggers for the key: those of the focused object, else those of the slide. */
+function isUsedByCourse(event: KeyboardEvent, item?: Tabbable, isForSlide = true): boolean {
   displayFrames.request(() => {
     offeredKey = undefined;
     forgetLastKey();
   });
+  // Text fields hand their keys to the triggers themselves.
+  if (isTyping()) return false;
+  const isSlideFree = isForSlide && !focus.getOrder().cover;
+  const target = objectOf(item) ?? (isSlideFree ? topTarget(focus.getSlide()) : undefined);
+  return target !== undefined && keyDispatch.runTriggers(target, event);
 }
 
 function isUsedBy(item: Tabbable, key: string): boolean {
@@ -133,8 +148,20 @@ function isUsedBy(item: Tabbable, key: string): boolean {
   if (EDGES.includes(key)) return controller.onEdgeKey(item, key === 'END');
   if (!ARROWS.includes(key)) return false;
   // Fast fingers press two within a display frame: this is about the last one.
-  return controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', { [key]: true });
+  const isUsed = controller.onTreeKey(item, key === 'LEFT' || key === 'DOWN', { [key]: true });
+  return isUsed || moveAmongRadios(item, key === 'RIGHT' || key === 'DOWN');
 }
+
+/** Chooses nothing: an answer may count at once. */
+function moveAmongRadios(item: Tabbable, isForward: boolean): boolean {
+  if (!isRadio(item)) return false;
+  focus.readOrder();
+  focus.move(isForward, isRadio);
+  tabFocusBox.show(focus.getCurrentItem());
+  return true;
+}
+
+const isRadio = (item: Tabbable): boolean => elementOf(item)?.matches('[role=radio]') ?? false;
 
 /** Under what covers the window, no other text is there to be read. */
 function isUsedByText(item: Tabbable | undefined, key: string): boolean {
@@ -148,9 +175,9 @@ function isUsedByText(item: Tabbable | undefined, key: string): boolean {
 
 /** A key that is held counts once a display frame, one that is pressed again each time. */
 function isFrameKey(event: KeyboardEvent, key: string): boolean {
-  const { altKey, ctrlKey, shiftKey, metaKey, repeat } = event;
-  if (!hasFrameKeys || isTyping() || altKey || ctrlKey || shiftKey || metaKey) return false;
-  const isAnswered = repeat && key === offeredKey;
+  if (!hasFrameKeys || isTyping() || event.shiftKey) return false;
+  if (isForSetting(key)) return false;
+  const isAnswered = event.repeat && key === offeredKey;
   offeredKey = key;
   return !isAnswered;
 }
@@ -172,18 +199,8 @@ function leave(isBackwards: boolean): void {
   leavePlayer(isBackwards);
 }
 
-const isFocused = (selector: string): boolean => document.activeElement?.matches(selector) ?? false;
-
-/** Text fields hand their keys to the triggers themselves. */
-const isTyping = (): boolean => isFocused(TEXT_FIELDS);
-
-/** The key writes into the field instead of pressing something. */
-const isTyped = (key: string): boolean => isFocused('textarea') || (key === 'SPACE' && isTyping());
-
 /** Where the player has no focus of its own, as in the older mobile frame, the browser's serves. */
 function isForBrowser(key: string): boolean {
   if (key === 'TAB') return !focus.hasStops();
-  if (focus.getActiveItem()) return false;
-  if ([...ARROWS, ...EDGES].includes(key)) return isFocused(SET_BY_KEYS);
-  return ACTION_KEYS.includes(key) && isFocused(BROWSER_CONTROLS);
+  return !focus.getActiveItem() && isForControl(key);
 }

@@ -45,8 +45,8 @@ function pressWithinFrame(keyCode: number, held: KeyboardEventInit): Event {
   return event;
 }
 
-const [TAB, ENTER, SPACE, RIGHT, M] = [9, 13, 32, 39, 77];
-const [PAGE_DOWN, END, HOME, UP, DOWN] = [34, 35, 36, 38, 40];
+const [TAB, ENTER, SPACE, C, M, F5] = [9, 13, 32, 67, 77, 116];
+const [PAGE_DOWN, END, HOME, LEFT, UP, RIGHT, DOWN] = [34, 35, 36, 37, 38, 39, 40];
 const focused = () => (keyManager.getCurrentItem() as HTMLElement | undefined)?.textContent;
 const tabTo = (name: string) => {
   for (let i = 0; i < 3 && focused() !== name; i++) press(TAB);
@@ -137,6 +137,50 @@ it('offers the frame only what the focused item has no use for', () => {
     'seek: more',
     'seek: end',
   ]);
+});
+
+it('offers the frame no key with Shift', () => {
+  press(RIGHT, { shiftKey: true });
+  expect(story).toEqual([]);
+});
+
+it.each([
+  ['radio', 'div'],
+  ['checkbox', 'div'],
+  ['listbox', 'div'],
+  ['', 'select'],
+])('leads to no other slide from an answer: %s %s', (role, tag) => {
+  const answer = document.createElement(tag);
+  answer.setAttribute('role', role);
+  answer.tabIndex = -1;
+  document.body.append(answer);
+  answer.focus();
+  for (const key of [RIGHT, PAGE_DOWN, END, M]) press(key);
+  expect(story).toEqual(['frame: M']);
+});
+
+it('moves among radio buttons by the arrows, and chooses nothing', () => {
+  for (const name of ['red', 'green']) {
+    addControl(name, 'navigation', ['space']).setAttribute('role', 'radio');
+  }
+  addControl('next', 'navigation');
+  tabTo('red');
+  story = [];
+  const visited = [DOWN, RIGHT, UP, LEFT].map((key) => press(key) && focused());
+  expect(visited).toEqual(['green', 'red', 'green', 'red']);
+  expect(story).toEqual([]);
+});
+
+it.each([
+  ['copy', C, { ctrlKey: true }],
+  ['back', LEFT, { altKey: true }],
+  ['reload', F5, {}],
+])('leaves its own keys to the browser: %s', (_name, key, held) => {
+  tabTo('seek');
+  story = [];
+  expect(press(key, held).defaultPrevented).toBe(false);
+  expect(story).toEqual([]);
+  expect(press(key === F5 ? M : key).defaultPrevented).toBe(true);
 });
 
 /** 1000 pixels of text, of which so many show. */

@@ -94,8 +94,10 @@ it('runs the triggers of one key for that key alone, with just the keys held tha
   });
   const slide = course.slide();
   press(course, slide, { keyCode: 66 });
+  press(course, slide, { altKey: true });
+  press(course, slide, { metaKey: true });
   press(course, slide, {});
   press(course, slide, { shiftKey: true });
   // A key that is only held with others is none for "any key".
-  expect(press(course, slide, { keyCode: 16, shiftKey: true })).toBe('..a.A^');
+  expect(press(course, slide, { keyCode: 16, shiftKey: true })).toBe('...a.A^');
 });

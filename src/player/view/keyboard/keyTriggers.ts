@@ -33,6 +33,8 @@ export function runKeyTriggers(
   event: KeyboardEvent,
   openLayers: readonly SlideLayer[],
 ): boolean {
+  // With Cmd held it is a shortcut of a Mac, and no trigger can ask for that.
+  if (event.metaKey) return false;
   let isUsed = false;
   const isForKey = (trigger: TriggerRecord) => {
     const isMeant = isFor(trigger, event);

@@ -35,3 +35,8 @@ export const keys: Readonly<Record<number, string>> = Object.freeze({
   125: 'F14',
   126: 'F15',
 });
+
+export const ACTION_KEYS = ['ENTER', 'SPACE'];
+export const ARROWS = ['LEFT', 'DOWN', 'RIGHT', 'UP'];
+export const EDGES = ['HOME', 'END'];
+export const MOVING_KEYS = [...ARROWS, ...EDGES, 'PAGE_UP', 'PAGE_DOWN'];

@@ -21,3 +21,7 @@ export function releaseAllKeys(): void {
 
 export const nameOf = (keyCode: number): string =>
   keyNames[keyCode] ?? String.fromCharCode(keyCode);
+
+/** Zoom, copy, reload and their like belong to the browser, unless the course has a use for them. */
+export const isBrowserShortcut = ({ keyCode, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean =>
+  ctrlKey || altKey || metaKey || /^F\d/.test(nameOf(keyCode));

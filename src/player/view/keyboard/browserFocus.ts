@@ -1,0 +1,26 @@
+import { ACTION_KEYS, ARROWS, EDGES, MOVING_KEYS } from './keys.ts';
+
+// What a key does follows also from the element that has the browser's focus.
+
+const TEXT_FIELDS = 'input[type=text], input[type=number], input[type=search], textarea';
+const BROWSER_CONTROLS = 'a[href], button, input, select';
+const SET_BY_BROWSER = 'input[type=range], select';
+const ANSWERS = '[role=radio], [role=checkbox], [role=listbox]';
+
+export const isTyping = (): boolean => isFocused(TEXT_FIELDS);
+
+/** The key writes into the field instead of pressing something. */
+export const isTyped = (key: string): boolean =>
+  isFocused('textarea') || (key === 'SPACE' && isTyping());
+
+/** Arrows and their like are for answers, sliders and lists, and lead to no other slide. */
+export const isForSetting = (key: string): boolean =>
+  MOVING_KEYS.includes(key) && isFocused(`${ANSWERS}, ${SET_BY_BROWSER}, .volume *`);
+
+/** The browser's own control acts on the key. */
+export function isForControl(key: string): boolean {
+  if (ARROWS.includes(key) || EDGES.includes(key)) return isFocused(SET_BY_BROWSER);
+  return ACTION_KEYS.includes(key) && isFocused(BROWSER_CONTROLS);
+}
+
+const isFocused = (selector: string): boolean => document.activeElement?.matches(selector) ?? false;
