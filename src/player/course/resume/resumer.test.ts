@@ -192,6 +192,14 @@ it('stores the slide before, too, while the next one waits for its pictures', ()
   expect(again.object('boat').prop('RawXPos')).toBe(300);
 });
 
+it('knows on another day which slides the learner has seen', () => {
+  const slides = [{ id: 'bay', slide: { trackViews: true } }, { id: 'sea' }];
+  const sketch = { slides, record: { resume: { id: 'course', flashresume: true } as never } };
+  openCourse(sketch).goTo('sea');
+  const { presentation } = openCourse(sketch);
+  expect(presentation.resolvePath('_player.scene.bay.$Viewed')).toBe(true);
+});
+
 it('hands on what it does not know of the slides viewed, until the learner starts over', () => {
   // Slides 1 and 2 of this course, and 5 of another version of it.
   const stored = Chunk.packData(`${Chunk.create('102050')}0000`);

@@ -265,6 +265,7 @@ function setViewedSlides(text: string): void {
   for (const slide of viewed.readSlides(text)) {
     presentation.scoring().incrementViewed(slide);
     slide.viewed = true;
+    slide.prop('Viewed', true);
   }
 }
 
