@@ -127,7 +127,7 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
     this.isMounted = true;
     this.el = rootElement(this);
     this.setOrRemoveTabManagement(true);
-    this.linkModel(this);
+    this.linkModel(true);
     this.runHooks('didMount');
   }
 
@@ -148,7 +148,7 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
   override componentWillUnmount(): void {
     this.stopListening();
     this.setOrRemoveTabManagement(false);
-    this.linkModel(null);
+    this.linkModel(false);
     this.runHooks('willUnmount');
     this.isMounted = false;
   }
@@ -279,9 +279,12 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
     }
   }
 
-  private linkModel(view: BaseView | null): void {
+  /** A newer view of the model may be there already when this one goes. */
+  private linkModel(isShown: boolean): void {
     const model = this.props.model as ViewedModel | undefined;
-    if (model && !this.props.isInnard) model.currView = view;
+    if (!model || this.props.isInnard) return;
+    if (isShown) model.currView = this;
+    else if (model.currView === this) model.currView = null;
   }
 }
 

@@ -111,7 +111,8 @@ export class SlideVisit {
     // A slide that goes before it has come in takes along the one that it was to replace.
     this.former?.leave();
     this.remember();
-    if (!windowStack.isMultiWindowSlide(slide)) slide.resetModel();
+    if (!windowStack.isMultiWindowSlide(slide) && !windowStack.isExpected(slide))
+      slide.resetModel();
   }
 
   /** For a return. A slide that has not begun keeps what was known of it. */

@@ -30,6 +30,7 @@ export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide
   const slide = mode === 'push' ? loaded : earlierSlide(window, mode);
   // Nothing is drawn of a slide that its window shows already.
   if (slide !== loaded || slide === window.getCurrentSlide()) window.coming = undefined;
+  if (slide) leaveSlideFrame(slide);
   const owner = slide?.visit?.isOnPage && slide.visit.window;
   const ownerId = owner && windowStack.isMultiWindowSlide(slide) && owner.getId();
   const isMoved = Boolean(ownerId);
@@ -59,6 +60,11 @@ export function stayOn(slide?: Slide): void {
   // The learner has started over, and it has left the page already.
   slide.resetBeforeView();
   windowStack.getCurrentWindow()?.rebuildCurSlide();
+}
+
+/** It can't play in two places. What the learner has done there comes along. */
+function leaveSlideFrame({ visit }: Slide): void {
+  if (visit?.isOnPage && !visit.window) visit.leave();
 }
 
 const earlierSlide = (window: SlideWindow, mode: HistoryMode): Slide | undefined =>

@@ -70,8 +70,7 @@ export const windowManager = {
     }
     // Its view has left, and could not unload it while it was the course's current slide.
     const closed = window.getCurrentSlide();
-    const isShown = windowStack.getWindows().some((open) => open.getCurrentSlide() === closed);
-    if (!isShown) closed?.resetModel();
+    if (!closed?.visit?.isOnPage) closed?.resetModel();
     resumer.savePresentationData();
   },
 

@@ -30,6 +30,9 @@ export const windowStack = {
       .some((window) => window.getCurrentSlide()?.absoluteId === slide.absoluteId);
   },
 
+  /** A window is about to show it. */
+  isExpected: (slide: Slide): boolean => windows.some(({ coming }) => coming?.slide === slide),
+
   /** Puts a window on top. */
   addWindow(window: SlideWindow): void {
     windowStack.removeWindow(window);

@@ -82,6 +82,38 @@ it('is there again when the learner had opened it', () => {
   expect(screen.page.querySelectorAll('.slideframe .slide')).toHaveLength(1);
 });
 
+it('lets go of the slide inside when the learner goes there, and plays it again afterwards', () => {
+  const kept = { resume: true };
+  const frame = { kind: 'slideframe', startingslide: '_player.scene.sea' } as const;
+  const whale = { id: 'whale', isShown: false, record: kept };
+  const cues = [{ time: 3000, actions: [show('whale')] }];
+  const sea = { id: 'sea', slide: kept, record: kept, objects: [whale], cues };
+  const slides = [{ id: 'a', objects: [{ id: 'frame', record: frame }] }, sea];
+  screen = openScreen({ slides, windows: ['LightboxWnd'] });
+  const seaIn = (place: string) => {
+    const views = screen.page.querySelectorAll('.cs-sea');
+    expect(views).toHaveLength(1);
+    expect(views[0]?.matches(place)).toBe(true);
+    return views[0]?.querySelector('[data-model-id="whale"]')?.classList.contains('shown');
+  };
+  screen.frames.play(1000);
+  screen.goTo('sea');
+  screen.frames.play(1000);
+  expect(seaIn(':not(.slideframe *)')).toBe(false);
+  // It has gone on from where it was in its frame.
+  screen.frames.play(1200);
+  expect(seaIn(':not(.slideframe *)')).toBe(true);
+  screen.goTo('a');
+  screen.frames.play(100);
+  expect(seaIn('.slideframe *')).toBe(true);
+  screen.goTo('sea', 'LightboxWnd');
+  screen.frames.play(100);
+  expect(seaIn(':not(.slideframe *)')).toBe(true);
+  pubSub.trigger(events.window.CLOSING);
+  screen.frames.play(100);
+  expect(seaIn('.slideframe *')).toBe(true);
+});
+
 it('takes another size instead of stretching the slide inside, when its author wants that', () => {
   const half = { startx: 100, starty: 100, endx: 50, endy: 50 };
   const scale = { duration: 400, easing: 'linear', easingdir: 'none', path: [half] } as const;

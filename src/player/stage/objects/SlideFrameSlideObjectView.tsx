@@ -4,6 +4,7 @@ import { pxify } from '../../base/utils.ts';
 import { Deferred } from '../../base/vow.ts';
 import type { SlideFrameSlideObject } from '../../course/objects/SlideFrameSlideObject.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
+import { slidesController } from '../../course/windows/slidesController.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import { animationClock } from '../../time/animationClock.ts';
@@ -42,6 +43,7 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
       shortEvents: {
         model: { show: 'onShow', hide: 'onHide', trueVisibilityChanged: 'onVisibilityChanged' },
       },
+      subscriptions: { [events.window.CLOSED]: 'onSlideFreed' },
     });
   }
 
@@ -62,12 +64,17 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
     };
   }
 
+  override didMount(): void {
+    this.listenTo(this.props.model.getSlide(), 'started', this.onSlideFreed);
+  }
+
   override willUnmount(): void {
     this.release();
   }
 
   /** Every show plays the slide from its beginning. */
   onShow(): void {
+    if (this.isSlideElsewhere()) return;
     this.started ??= this.load();
     this.started.done((slide) => {
       slide.resetBeforeView();
@@ -80,6 +87,18 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
   /** A frame that the learner had opened comes back without a show. */
   onVisibilityChanged(isShown: boolean): void {
     if (isShown && !this.started) this.onShow();
+  }
+
+  /** The slide inside may have left its window with this. */
+  onSlideFreed(): void {
+    this.onVisibilityChanged(this.props.parent.trulyVisible);
+  }
+
+  /** The learner goes to the slide inside, and a window shows it now. Or it could not be drawn. */
+  onSlideGone(): void {
+    this.release();
+    this.started = undefined;
+    this.setState({ slideModel: undefined });
   }
 
   /** The frame's controls go back to the slide around it. */
@@ -95,6 +114,13 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
     this.release();
     const { slideModel } = this.state;
     if (slideModel) this.started?.resolve(slideModel);
+  }
+
+  /** A window shows it: the learner comes from there, or has it open over this slide. */
+  private isSlideElsewhere(): boolean {
+    const { model } = this.props;
+    const slide = slidesController.getSlide(model.startingslide(), model.getSlide());
+    return Boolean(slide?.visit?.isOnPage && slide.visit.window);
   }
 
   private load(): Deferred<[Slide]> {
@@ -144,6 +170,7 @@ function markup(view: SlideFrameSlideObjectView) {
           model={slideModel}
           slideFrame={view}
           winScale={winScale}
+          killSlide={() => view.onSlideGone()}
           onSlideStarted={() => view.onSlideStarted()}
         />
       )}
