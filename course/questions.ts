@@ -1,11 +1,13 @@
 /** How this course asks: a question, cards to pick from, and then what the learner should know. */
 import type { ActionRecord, AnswerRule, InteractionRecord } from '../src/course-data/index.ts';
 import {
+  add,
   compare,
   enableControl,
   hide,
   hideLayer,
   literal,
+  setVariable,
   showLayer,
   variableIs,
   when,
@@ -50,6 +52,7 @@ export interface Asked {
 export function questionSlide(asked: Asked): Slide {
   const { name, title, question, choices, right, lesson, next } = asked;
   const isReview = variableIs('@isReviewing', 'eq', true);
+  const isNew = variableIs('@isSeen', 'eq', false);
   const goOn = { text: 'Go on', onRelease: [when(isReview, [nextMistake], [next])] };
   return {
     name,
@@ -59,11 +62,13 @@ export function questionSlide(asked: Asked): Slide {
     showMenuResultIcon: true,
     layout: 'question',
     interactions: [interactionOf(asked)],
+    variables: [{ kind: 'variable', name: 'isSeen', type: 'boolean', value: false, resume: true }],
     events: [
       // A question that was handed in blank has not told its lesson yet.
       {
         kind: 'onslidestart',
         actions: [
+          when(isNew, [setVariable('@isSeen', true), add('@pointsSeen', POINTS)]),
           when(
             isReview,
             [hide('lead'), ...lockChoices(choices), ...right.map(showRight), showLayer('wrong')],

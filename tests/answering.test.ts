@@ -47,7 +47,7 @@ it('enters what is written, with Enter or on the way to the next field', async (
   await page.keyboard.press('Tab');
   await page.keyboard.type('Fog.\n<img src=x onerror=alert(1)>');
   await page.keyboard.press('Shift+Tab');
-  expect(await entered()).toBe('At the wheel: Ada Gulls: 012 Fog. <img src=x onerror=alert(1)>');
+  expect(await entered()).toBe('At the wheel: Ada Gulls: 12 Fog. <img src=x onerror=alert(1)>');
 
   await goAndReturn(page, /^The logbook/);
   expect(await page.getByRole('textbox', { name: 'What happened?' }).inputValue()).toContain(

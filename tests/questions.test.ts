@@ -48,7 +48,8 @@ it('begins anew also when none of its questions was ever opened', async () => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await press('Submit all');
   // There is nothing to look back on.
-  await press('See what was wrong');
+  const review = page.getByRole('button', { name: 'See what was wrong' });
+  await expect.poll(() => review.isDisabled()).toBe(true);
   await press('Try again');
   await page.getByRole('radio', { name: /starboard/ }).click();
   await press('Submit');

@@ -1,4 +1,4 @@
-import { film, play, seekSlide } from '../../tools/course/film.ts';
+import { film, play, playSlideFrom } from '../../tools/course/film.ts';
 import type { Slide } from '../../tools/course/slide.ts';
 import { colours } from '../look.ts';
 import { media } from '../media.ts';
@@ -48,7 +48,7 @@ export const films: Slide = {
       width: 184,
       text: 'Cast off again',
       quiet: true,
-      onRelease: [seekSlide(2000)],
+      onRelease: playSlideFrom(2000),
     }),
     button({
       name: 'halfway',
@@ -57,7 +57,7 @@ export const films: Slide = {
       width: 184,
       text: 'Half-way over',
       quiet: true,
-      onRelease: [seekSlide(9000)],
+      onRelease: playSlideFrom(9000),
     }),
     button({
       name: 'light',

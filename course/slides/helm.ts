@@ -12,7 +12,12 @@ export const timers: TimerRecord[] = [
   {
     id: 'boarding',
     duration: 5000,
-    events: [{ kind: 'timercomplete', actions: [add('_player.departures', 1)] }],
+    events: [
+      {
+        kind: 'timercomplete',
+        actions: [add('_player.departures', 1), ...tellTimer('boarding', 'hidetimer')],
+      },
+    ],
   },
 ];
 

@@ -47,6 +47,7 @@ export const logbook: Slide = {
       name: 'gullsField',
       y: 344,
       label: 'How many gulls?',
+      placeholder: 'A number',
       takes: 'number',
       bindto: '@gulls',
     }),

@@ -76,8 +76,9 @@ export const result: Slide = {
           [show('granted'), hide('refused')],
           [show('refused'), hide('granted')],
         ),
+        // What the learner has never opened cannot be looked back on.
         when(
-          compare(property('PercentScore'), 'lt', literal(100)),
+          compare(property('Score'), 'lt', { type: 'var', value: '@pointsSeen' }),
           enable('review'),
           disable('review'),
         ),
@@ -150,7 +151,12 @@ export const result: Slide = {
       y: 544,
       text: 'Try again',
       quiet: true,
-      onRelease: [setVariable('@isReviewing', false), startAnew, goTo('signal')],
+      onRelease: [
+        setVariable('@isReviewing', false),
+        setVariable('@pointsSeen', 0),
+        startAnew,
+        goTo('signal'),
+      ],
     }),
     button({
       name: 'print',

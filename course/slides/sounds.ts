@@ -4,8 +4,8 @@ import {
   pauseSlide,
   play,
   playOrPause,
+  playSlideFrom,
   resumeSlide,
-  seekSlide,
   setVolume,
   sound,
 } from '../../tools/course/film.ts';
@@ -75,8 +75,8 @@ export const sounds: Slide = {
     ...board('slideTime', 2, 'The slide', 'What it plays waits with it, and goes on with it.', [
       { name: 'pauseAll', text: 'Pause', onRelease: [pauseSlide] },
       { name: 'resumeAll', text: 'Go on', onRelease: [resumeSlide] },
-      { name: 'toGuide', text: 'To the guide', onRelease: [seekSlide(2000)] },
-      { name: 'toBell', text: 'To the bell', onRelease: [seekSlide(7000)] },
+      { name: 'toGuide', text: 'To the guide', onRelease: playSlideFrom(2000) },
+      { name: 'toBell', text: 'To the bell', onRelease: playSlideFrom(7000) },
     ]),
     text({
       name: 'bell',

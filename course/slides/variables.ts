@@ -1,10 +1,8 @@
 import {
   add,
-  compare,
   disable,
   enable,
   hide,
-  literal,
   random,
   setState,
   setVariable,
@@ -39,8 +37,10 @@ const person = path('M 18,18 a 8,8 0 1,0 16,0 a 8,8 0 1,0 -16,0 M 12,42 a 14,14 
   fill: colours.white,
 });
 
-/** Everything that follows from a new number of passengers. */
-const seatPassengers = [
+const flagIsUp = variableIs('@flagIsUp', 'eq', true);
+
+/** Everything that follows from the number of passengers and from the flag. */
+const showWhoIsAboard = [
   ...Array.from({ length: SEATS }, (_, index) =>
     when(
       variableIs('@passengers', 'gt', index),
@@ -50,14 +50,9 @@ const seatPassengers = [
   ),
   when(variableIs('@passengers', 'gte', SEATS), disable('more'), enable('more')),
   when(variableIs('@passengers', 'lte', 0), disable('fewer'), enable('fewer')),
+  when(flagIsUp, [show('flag')], [hide('flag')]),
   when(
-    {
-      kind: 'and',
-      statements: [
-        variableIs('@passengers', 'gte', SEATS),
-        compare({ type: 'var', value: '@flagIsUp' }, 'eq', literal(true)),
-      ],
-    },
+    { kind: 'and', statements: [variableIs('@passengers', 'gte', SEATS), flagIsUp] },
     [show('ready')],
     [hide('ready')],
   ),
@@ -69,16 +64,9 @@ export const variables: Slide = {
   title: 'Who is aboard?',
   background: colours.paper,
   events: [
-    { kind: 'onslidestart', actions: seatPassengers },
-    { kind: 'onvarchanged', varname: '@passengers', actions: seatPassengers },
-    {
-      kind: 'onvarchanged',
-      varname: '@flagIsUp',
-      actions: [
-        when(variableIs('@flagIsUp', 'eq', true), [show('flag')], [hide('flag')]),
-        ...seatPassengers,
-      ],
-    },
+    { kind: 'onslidestart', actions: showWhoIsAboard },
+    { kind: 'onvarchanged', varname: '@passengers', actions: showWhoIsAboard },
+    { kind: 'onvarchanged', varname: '@flagIsUp', actions: showWhoIsAboard },
   ],
   objects: [
     ...stop('Who is aboard?', 'The ferry leaves when every seat is taken and the flag is up.'),

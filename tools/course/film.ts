@@ -70,9 +70,8 @@ const timelineAction = (kind: TimelineKind): ActionRecord => ({
 export const pauseSlide = timelineAction('pause_animations');
 export const resumeSlide = timelineAction('resume_timeline');
 
-/** Milliseconds. */
-export const seekSlide = (position: number): ActionRecord => ({
-  kind: 'seek_timeline',
-  position,
-  objRef: { type: 'string', value: '_parent' },
-});
+/** Plays the slide from there, in milliseconds, also once it has ended. */
+export const playSlideFrom = (position: number): ActionRecord[] => [
+  { kind: 'seek_timeline', position, objRef: { type: 'string', value: '_parent' } },
+  resumeSlide,
+];
