@@ -48,7 +48,7 @@ export const strings: StringTable = {
     search_in: 'Search in:',
     search_results: 'Search results',
     acc_skipnavigation: 'Back to top',
-    slide_not_loaded: 'This slide could not be loaded. Please try again.',
+    slide_not_loaded: 'This slide could not be loaded.',
     submit: 'Submit',
     acc_submit: 'Submit',
     submitall: 'Submit all',

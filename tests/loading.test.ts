@@ -41,12 +41,12 @@ it('says that a slide cannot be loaded, and tries again with the next click', as
   expect(takeErrors()).toEqual([expect.stringContaining('did not load')]);
 });
 
-it('asks anew for the very first slide when the learner clicks', async () => {
+it('asks anew for the very first slide at a press of Enter', async () => {
   const page = await openCourse();
   await page.route(fileOf('welcome'), (route) => route.fulfill({ status: 401 }), { times: 1 });
   await page.reload();
-  await page.getByRole('alert').filter({ hasText: 'could not be loaded' }).waitFor();
-  await page.mouse.click(200, 200);
+  await page.getByRole('button', { name: 'Try again' }).waitFor();
+  await page.keyboard.press('Enter');
   await press(page, 'Start the tour');
   expect(takeErrors()).toEqual([expect.stringContaining('did not load')]);
 });

@@ -6,6 +6,8 @@
 var blnStandAlone = false;
 var blnLmsPresent = false;
 var blnLoaded = false;
+/** The player tells it to a learner whose browser shows no boxes. */
+var blnStartHasFailed = false;
 
 /** The set in use. */
 var objLMS: LMSStandardAPI | null = null;
@@ -35,6 +37,7 @@ function StartWhenLoaded(fltLatest: number): void {
   }
   const strStandard = ChooseStandard();
   if (strStandard === null) {
+    blnStartHasFailed = true;
     DisplayError('Could not determine standard. Neither SCORM nor AICC APIs could be found');
     return;
   }
@@ -98,6 +101,7 @@ function InitializeExecuted(blnSuccess: boolean, strErrorMessage: string): void 
   if (!blnSuccess) {
     WriteToDebug('ERROR - LMS Initialize Failed');
     blnLmsPresent = false;
+    blnStartHasFailed = true;
     DisplayError(strErrorMessage || 'An Error Has Occurred');
     return;
   }

@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { writeContainer } from '../../course-data/index.ts';
 import { BaseModel } from './BaseModel.ts';
-import { globalProvideData, scriptSync } from './dataSync.ts';
+import { askAgain, globalProvideData, scriptSync, scripts } from './dataSync.ts';
 import { Deferred } from './vow.ts';
 
 /** Answers the request in flight as the page would: the file runs, then its event comes. */
@@ -79,6 +79,27 @@ it('leaves out what is no record among records, and what is nothing at all', () 
     '`data.objects.1.ids.1`',
     '`data.objects.0`',
   ]);
+});
+
+it('asks again at another address, and takes what comes first, once', () => {
+  const addresses: string[] = [];
+  const answers: (() => void)[] = [];
+  vi.spyOn(scripts, 'run').mockImplementation((url, whenOver) => {
+    addresses.push(url);
+    answers.push(whenOver);
+  });
+  const success = vi.fn();
+  const slide = { id: 's1', url: 'a/s1.js' };
+  const load = scriptSync(slide, { success });
+  askAgain(slide);
+  expect(addresses).toEqual(['a/s1.js', 'a/s1.js?again=1']);
+  answers[0]?.();
+  expect(load.state()).toBe('pending');
+  for (const answer of answers) {
+    globalProvideData('slide', '{"id":"s1"}');
+    answer();
+  }
+  expect(success).toHaveBeenCalledOnce();
 });
 
 it('takes a record once only', () => {

@@ -1,7 +1,7 @@
 import { readContainer } from '../../course-data/index.ts';
 import { backtick, throwError } from './errorManager.ts';
 import { leaveOutStrays } from './strayEntries.ts';
-import { Deferred, type Vow } from './vow.ts';
+import { Deferred, isPending, type Vow } from './vow.ts';
 
 /** What a data file hands over: the plain record of a model. */
 export type DataRecord = Record<string, unknown>;
@@ -24,6 +24,8 @@ interface Request {
 
 /** Records that data files have handed over and that their requests have not taken yet. */
 const handedOver = new Map<string, DataRecord>();
+/** Asks anew for the file of a model that is still to come. */
+const askingAgain = new WeakMap<Source, () => void>();
 /** The slide that the file which runs now has handed over. */
 let latestSlide: string | undefined;
 
@@ -49,7 +51,10 @@ export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecor
   if (!url) return result.reject('Must provide a url to fetch model').promise();
 
   const key = model.id || keyOf(url);
+  let running = 0;
   const deliver = (record: DataRecord | undefined, missing = NOT_FETCHED) => {
+    // What was asked for again comes once, and may still come when one of the two has failed.
+    if (!isPending(result) || (!record && running > 0)) return;
     if (record && take(record, key, request)) {
       result.resolve(record);
       return;
@@ -57,23 +62,39 @@ export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecor
     request.error?.(missing);
     result.reject(missing);
   };
-  const run = () =>
-    scripts.run(url, () => {
+  const run = (address = url) => {
+    running += 1;
+    scripts.run(address, () => {
+      running -= 1;
       const record = handedOver.get(key);
       handedOver.delete(key);
       const other = record ? undefined : latestSlide;
       latestSlide = undefined;
       deliver(record, other && `${url} holds the slide ${backtick(other)}`);
     });
+  };
+  let timesAgain = 0;
+  askingAgain.set(model, () => {
+    timesAgain += 1;
+    // Browsers let a second request for the same address wait for the first.
+    run(`${url}${url.includes('?') ? '&' : '?'}again=${timesAgain}`);
+  });
   if (request.ahead) {
-    request.ahead.fail(run).done((text) => {
-      const record = recordIn(text, key);
-      // As late as a file that runs: whoever asks for a record has things to do before it comes.
-      if (record) setTimeout(() => deliver(record));
-      else run();
-    });
+    request.ahead
+      .fail(() => run())
+      .done((text) => {
+        const record = recordIn(text, key);
+        // As late as a file that runs: whoever asks for a record has things to do before it comes.
+        if (record) setTimeout(() => deliver(record));
+        else run();
+      });
   } else run();
   return result.promise();
+}
+
+/** For a file that is long in coming: whichever answer comes first counts. */
+export function askAgain(model: Source): void {
+  askingAgain.get(model)?.();
 }
 
 /** Nothing for a file in a form of its own: the page finds out what that does. */

@@ -88,6 +88,7 @@ export const events = {
     SHOW: 'loader:show',
     SILENCE: 'loader:silence',
     REMOVE_TITLE: 'loader:removeTitle',
+    GAVE_UP: 'loader:gaveUp',
   },
   main: {
     PREPARE_AUDIO: 'main:prepareAudio',
@@ -180,7 +181,6 @@ export const events = {
     HAS_MOUNTED: 'slide:hasMounted',
     HAS_CHANGED: 'slide:hasChanged',
     ALL_TIMELINES_COMPLETE: 'slide:allTimelinesComplete',
-    NOT_LOADED: 'slide:notLoaded',
   },
   slideWindow: {
     CLEAR_HISTORY: 'slideWindow:clearHistory',

@@ -56,6 +56,8 @@ declare module '../base/eventArguments.ts' {
     'interaction:judged': [question: Interaction];
     'interaction:viewed': [questionId: string | null, maxPoints?: number];
     'layout:changed': [state: BaseModel, layout: ControlLayout, windowId?: string];
+    /** What the learner waits for does not come. */
+    'loader:gaveUp': [missing: 'slide' | 'lms', tryAgain: () => void];
     'loader:hide': [];
     'loader:mute': [];
     'loader:removeTitle': [];
@@ -91,7 +93,6 @@ declare module '../base/eventArguments.ts' {
     'slide:hasChanged': [slideId: string, isChildSlide?: boolean];
     'slide:hasMounted': [view: SlideStage, slide: Slide];
     /** The learner stays where they are, and may try again. */
-    'slide:notLoaded': [];
     'slide:ontransitionin': [slide: Slide];
     'slide:pauseTimeline': [];
     'slide:playTimeline': [];

@@ -24,8 +24,8 @@ import { MobileStartOverlayView } from './mobile/MobileStartOverlayView.tsx';
 import { followDirection, markDevice, markFrame, watchScrollbar } from './pageClasses.ts';
 import { Timers } from './playback/Timers.tsx';
 import { SlideLoaderOverlayView } from './SlideLoaderOverlayView.tsx';
-import { SlideNotLoadedView } from './SlideNotLoadedView.tsx';
 import { SidebarView } from './sidebar/SidebarView.tsx';
+import { TryAgainView } from './TryAgainView.tsx';
 import { setThemeConstant } from './theme.ts';
 import { TopbarView } from './topbar/TopbarView.tsx';
 import { MainWindowView } from './windows/MainWindowView.tsx';
@@ -62,6 +62,7 @@ export class AppView extends BaseView<Props, State> {
       subscriptions: {
         [events.loader.SHOW]: 'onShowLoader',
         [events.loader.HIDE]: 'onHideLoader',
+        [events.loader.GAVE_UP]: 'onHideLoader',
         [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey',
         [events.scheme.CHANGED]: 'onSchemeChanged',
         [events.controlOptions.CHANGED]: 'redraw',
@@ -228,7 +229,7 @@ function markup(view: AppView) {
       <div id="presentation-canvas" />
       <Libraries />
       {view.state.showLoader && <SlideLoaderOverlayView />}
-      <SlideNotLoadedView />
+      <TryAgainView />
       {detection.isTouchableTheme && !detection.isBrenn && !detection.isOxby && (
         <div class={`is-mobile ${detection.isPhone ? 'is-phone' : 'is-tablet'}`}>
           <DisabledOrientation view={view} />
@@ -261,7 +262,7 @@ function mobileMarkup(view: AppView) {
       <SvgLibraryView />
       <div id="app-top-container" style={TOP_CONTAINER} />
       <div id="app-top-overlay" />
-      <SlideNotLoadedView />
+      <TryAgainView />
       <Popup view={view} />
       {!detection.isBrenn && !detection.isOxby && <DisabledOrientation view={view} />}
     </div>

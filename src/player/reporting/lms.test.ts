@@ -104,6 +104,20 @@ const view = (course: OpenCourse, ...slides: string[]) => {
   for (const slide of slides) course.goTo(slide);
 };
 
+it('tells the learner when the LMS does not answer, and begins when it does after all', () => {
+  isLoaded = false;
+  const gaveUp = vi.fn();
+  const course = launch();
+  pubSub.on(events.loader.GAVE_UP, gaveUp);
+  vi.advanceTimersByTime(19_000);
+  expect(gaveUp).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(2000);
+  expect(gaveUp).toHaveBeenCalledWith('lms', expect.any(Function));
+  isLoaded = true;
+  vi.advanceTimersByTime(500);
+  expect(course.slideNumber()).toBe(1);
+});
+
 it('writes the learner’s place once, half a second after the first change', () => {
   const course = launch();
   expect(news()).toEqual(['ResetStatus']);

@@ -35,6 +35,8 @@ interface Session {
 
 /** Seconds between two looks whether the layer is loaded, and from a change to its writing. */
 const PAUSE = 0.5;
+/** Seconds after which the learner is told that the LMS does not answer. It still may. */
+const PATIENCE = 20;
 /** Seconds in which courses inside this one tell what they had to say when the page was about to go. */
 const ECHO = 1;
 const DEFAULT_COMMIT_TIME = '60000';
@@ -137,11 +139,13 @@ export const lms = {
 
 // The learner's place
 
-function askForData(answer: Deferred<[string?]>): void {
+function askForData(answer: Deferred<[string?]>, waited = 0): void {
   const { api, text } = session;
   if (!api.IsLoaded?.()) {
-    pubSub.trigger(events.loader.SHOW);
-    delayedCall(PAUSE, askForData, [answer]);
+    const isInVain = api.blnStartHasFailed || waited >= PATIENCE;
+    if (isInVain) pubSub.trigger(events.loader.GAVE_UP, 'lms', () => location.reload());
+    else pubSub.trigger(events.loader.SHOW);
+    delayedCall(PAUSE, askForData, [answer, waited + PAUSE]);
     return;
   }
   pubSub.trigger(events.loader.HIDE);

@@ -35,6 +35,8 @@ export interface LmsLayer
   MatchingResponse: new (source: ResponseIdentifier, target: ResponseIdentifier) => object;
   Start(): void;
   IsLoaded?(): boolean;
+  /** No LMS was found, or it has refused the session. */
+  blnStartHasFailed?: boolean;
   GetDataChunk(): string;
   SetDataChunk(text: string): boolean;
   CommitData(): boolean;

@@ -41,7 +41,7 @@ it('stays with the slide before when the next one cannot be drawn', () => {
     })),
   });
   const notLoaded = vi.fn();
-  pubSub.on(events.slide.NOT_LOADED, notLoaded);
+  pubSub.on(events.loader.GAVE_UP, notLoaded);
   vi.spyOn(SlideView.prototype, 'template').mockImplementationOnce(() => {
     throw new Error('no paint');
   });

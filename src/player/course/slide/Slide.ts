@@ -1,5 +1,6 @@
 import type { ActionOf, ActionRecord, SlideStub } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
+import { askAgain } from '../../base/dataSync.ts';
 import { nameOf, throwError } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { type Accessors, type Children, extend } from '../../base/extend.ts';
@@ -161,6 +162,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   declare viewed: boolean;
   /** A new draw has taken its place in the course. */
   declare isDiscarded: boolean;
+  /** Its file was asked for long ago, and has not come. */
+  declare isOverdue: boolean;
   /** It comes back below other windows, and waits for them to close. */
   declare pauseForResume: boolean;
   declare windowId?: string;
@@ -174,6 +177,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.loadedDfd = new Deferred();
     this.viewed = false;
     this.isDiscarded = false;
+    this.isOverdue = false;
     this.pauseForResume = false;
     this.resetCurrentTimeline();
   }
@@ -203,6 +207,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       this.checkData();
       loadedDfd.resolve(this);
     } else if (this.fetchedDfd !== loadedDfd) this.fetchInto(loadedDfd, sounds);
+    else if (this.isOverdue) askAgain(this);
+    this.isOverdue = false;
     return loadedDfd.promise();
   }
 

@@ -142,7 +142,7 @@ export class SlideVisit {
 
   /** The slide can't be drawn. Like one that did not load, it leaves the learner where they were. */
   giveUp(): void {
-    const { window, former } = this;
+    const { slide, window, former } = this;
     this.former = undefined;
     if (window) {
       window.present = former;
@@ -153,7 +153,9 @@ export class SlideVisit {
     this.leave();
     if (window && !former) pubSub.trigger(events.window.CLOSING, window.getId());
     pubSub.trigger(events.slide.READY);
-    pubSub.trigger(events.slide.NOT_LOADED);
+    pubSub.trigger(events.loader.GAVE_UP, 'slide', () =>
+      pubSub.trigger(events.request.NEXT_SLIDE, slide.absoluteId ?? undefined, window?.getId()),
+    );
   }
 
   leave(): void {

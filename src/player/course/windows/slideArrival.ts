@@ -2,6 +2,9 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import type { Vow } from '../../base/vow.ts';
+import { delayedCall } from '../../time/delayedCalls.ts';
+import { presses } from '../actions/presses.ts';
+import { SLIDE_PATIENCE } from '../slide/patience.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { playerGlobals } from './playerGlobals.ts';
 import type { SlideWindow } from './SlideWindow.ts';
@@ -21,8 +24,22 @@ export function loadSlide(
   const slide =
     typeof slideOrPath === 'string' ? slidesController.getSlide(slideOrPath, current) : slideOrPath;
   const load = slidesController.loadSlide(slide ?? slideOrPath, current).done(onLoaded);
+  if (slide) watch(slide, load);
   pubSub.trigger(events.slide.HAS_CHANGED, stripPlayer(slide?.absoluteId ?? ''), isChildSlide);
   return load;
+}
+
+/** One that is only slow is shown when it comes, unless the learner has chosen another by then. */
+function watch(slide: Slide, load: Vow<[Slide]>): void {
+  const timer = delayedCall(SLIDE_PATIENCE, () => {
+    slide.isOverdue = true;
+    if (windowStack.getCurrentWindow()?.coming?.slide !== slide) return;
+    // What has asked for it may do so again.
+    presses.haveAsked();
+    const tryAgain = () => watch(slide, slidesController.loadSlide(slide));
+    pubSub.trigger(events.loader.GAVE_UP, 'slide', tryAgain);
+  });
+  load.always(() => timer.kill());
 }
 
 /** Shows a loaded slide in the window, or the one that the learner goes back to. */

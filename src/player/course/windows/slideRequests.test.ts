@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { scripts } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Deferred } from '../../base/vow.ts';
@@ -7,7 +8,7 @@ import { openCourse } from '../../testing/openCourse.ts';
 import { addTo, goTo } from '../../testing/records.ts';
 import { presses } from '../actions/presses.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
-import { MEDIA_PATIENCE } from '../slide/patience.ts';
+import { MEDIA_PATIENCE, SLIDE_PATIENCE } from '../slide/patience.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -70,6 +71,27 @@ it('goes on when a lightbox is asked for the slide that it shows', () => {
   expect(course.slideNumber()).toBe(3);
 });
 
+it('says after a while that a slide does not come, asks again, and still shows it when it does', () => {
+  const gaveUp = vi.fn();
+  const course = openCourse({
+    slides: [{ id: 'a', objects }, { id: 'b' }],
+    variables,
+    slow: ['b'],
+  });
+  pubSub.on(events.loader.GAVE_UP, gaveUp);
+  const askedFor = vi.spyOn(scripts, 'run');
+  course.press('submit').release();
+  vi.advanceTimersByTime(SLIDE_PATIENCE * 1000);
+  expect(gaveUp).toHaveBeenCalledWith('slide', expect.any(Function));
+  gaveUp.mock.calls[0]?.[1]();
+  // What the learner has pressed before may ask for it, too.
+  vi.advanceTimersByTime(SLIDE_PATIENCE * 1000);
+  course.press('submit').release();
+  expect(askedFor.mock.calls.map(([url]) => url)).toEqual(['b', 'b?again=1', 'b?again=2']);
+  course.arrive('b');
+  expect(course.slideNumber()).toBe(2);
+});
+
 describe('pictures that never come', () => {
   const neverThere = () => {
     const dfd = new Deferred();
@@ -111,7 +133,7 @@ it('tells the learner of a slide that does not load, and tries again', () => {
   const missing = ['b'];
   const course = openCourse({ slides: [{ id: 'a', objects }, { id: 'b' }], variables, missing });
   const notLoaded = vi.fn();
-  pubSub.on(events.slide.NOT_LOADED, notLoaded);
+  pubSub.on(events.loader.GAVE_UP, notLoaded);
   course.press('submit').release();
   expect([course.slideNumber(), notLoaded.mock.calls.length]).toEqual([1, 1]);
   missing.pop();

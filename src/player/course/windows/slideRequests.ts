@@ -157,7 +157,9 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
     window.coming = undefined;
     if (isNewWindow) windowManager.closeWindow(window);
     stayOn(present);
-    pubSub.trigger(events.slide.NOT_LOADED);
+    pubSub.trigger(events.loader.GAVE_UP, 'slide', () =>
+      request(target.absoluteId ?? '', windowId, mode),
+    );
   });
 }
 

@@ -8,7 +8,7 @@ import { PresenterVideoView } from '../../stage/media/PresenterVideoView.tsx';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type PresenterStops, presenterStops } from '../presenterStops.ts';
+import { type ElementStops, elementStops } from '../elementStops.ts';
 
 interface Props extends ViewProps {
   presenter?: PresenterRecord;
@@ -19,7 +19,7 @@ interface Props extends ViewProps {
 /** Characters. */
 const TITLE_LENGTH = 44;
 
-export interface PresenterView extends PresenterStops {}
+export interface PresenterView extends ElementStops {}
 
 /** Who speaks on the slide. */
 export class PresenterView extends BaseView<Props> {
@@ -28,7 +28,7 @@ export class PresenterView extends BaseView<Props> {
       displayName: 'Presenter',
       template: markup,
       mobileTemplate: mobileMarkup,
-      mixins: [presenterStops],
+      mixins: [elementStops],
       stopNames: ['name', 'title', 'link'],
       subscriptions: { [events.popup.HIDE]: 'onPopupHide' },
     });

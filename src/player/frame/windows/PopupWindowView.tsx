@@ -12,7 +12,7 @@ import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import type { RefCallback } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { type PresenterStops, presenterStops } from '../presenterStops.ts';
+import { type ElementStops, elementStops } from '../elementStops.ts';
 
 interface Props extends ViewProps {
   presenters: PresenterRecord[];
@@ -24,7 +24,7 @@ interface State {
   presenter: Partial<PresenterRecord>;
 }
 
-export interface PopupWindowView extends PresenterStops {}
+export interface PopupWindowView extends ElementStops {}
 
 /** More about the presenter of the slide. */
 export class PopupWindowView extends BaseView<Props, State> {
@@ -33,7 +33,7 @@ export class PopupWindowView extends BaseView<Props, State> {
       displayName: 'PopupWindow',
       template: markup,
       mobileTemplate: mobileMarkup,
-      mixins: [presenterStops],
+      mixins: [elementStops],
       stopNames: ['closeButton', 'email', 'closeLink'],
       subscriptions: {
         [events.popup.SHOW]: 'open',

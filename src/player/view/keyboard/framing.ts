@@ -20,6 +20,7 @@ const report = throwError('tabFocusBox');
 const SELF_STYLED = [
   '.search-clear > *',
   '.lightbox-close-btn',
+  '.try-again button',
   '.lightbox, .lightbox *',
   ...(detection.isClassic ? [] : ['.search-input-element']),
 ].join();

@@ -2,20 +2,17 @@ import { mixin } from '../base/mixer.ts';
 import type { BaseView } from '../view/BaseView.ts';
 import { stopsOf, type Tabbable } from '../view/keyboard/keyManager.ts';
 
-/**
- * Lets the keyboard reach what a view tells of the presenter. The elements come and go with the
- * presenter's record.
- */
-export interface PresenterStops {
+/** Lets the keyboard reach single elements of a view. They may come and go. */
+export interface ElementStops {
   /** Names in `refs`, in the order of Tab. */
   stopNames: readonly string[];
   /** Space or Enter on one of them. */
   pressStop(name: string): void;
 }
 
-interface Self extends BaseView, PresenterStops {}
+interface Self extends BaseView, ElementStops {}
 
-export const presenterStops = mixin<Self>({
+export const elementStops = mixin<Self>({
   getTabbableItems() {
     return stopsOf(
       this,

@@ -1,0 +1,93 @@
+import { events } from '../base/events.ts';
+import { windowManager } from '../course/windows/windowManager.ts';
+import { BaseView, type ViewProps } from '../view/BaseView.ts';
+import { keyManager, type Tabbable } from '../view/keyboard/keyManager.ts';
+import { stringTabler } from '../view/stringTabler.ts';
+import { extendView } from '../view/viewOverride.ts';
+import { type ElementStops, elementStops } from './elementStops.ts';
+
+/** What the learner has waited for in vain, as the event names it. */
+const SENTENCES = {
+  slide: { key: 'slide_not_loaded', text: 'This slide could not be loaded.' },
+  lms: {
+    key: 'lms_does_not_answer',
+    text: 'Your learning platform does not answer, so the course cannot start.',
+  },
+};
+
+type Missing = keyof typeof SENTENCES;
+
+export interface TryAgainView extends ElementStops {}
+
+/**
+ * Tells the learner that something does not come, with a button that asks for it again. It goes when
+ * the player waits once more or need not wait any more, and with the next press where there is a slide
+ * to go on with.
+ */
+export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
+  static {
+    extendView(this, {
+      displayName: 'TryAgain',
+      template: markup,
+      mixins: [elementStops],
+      stopNames: ['button'],
+      subscriptions: {
+        [events.loader.GAVE_UP]: 'onGaveUp',
+        [events.loader.SHOW]: 'clear',
+        [events.loader.HIDE]: 'clear',
+      },
+    });
+  }
+
+  declare private tryAgain: () => void;
+  declare private onPress: () => void;
+
+  override willMount(): void {
+    this.onPress = () => this.clear();
+  }
+
+  override willUnmount(): void {
+    this.clear();
+  }
+
+  onGaveUp(missing: Missing, tryAgain: () => void): void {
+    this.tryAgain = tryAgain;
+    if (this.state.missing === missing) return;
+    this.setState({ missing });
+    if (windowManager.getCurrentWindowSlide()) {
+      addEventListener('click', this.onPress, { once: true });
+    } else keyManager.focusItem(this.refs.button as Tabbable);
+  }
+
+  pressStop(): void {
+    this.tryAgain();
+  }
+
+  clear(): void {
+    removeEventListener('click', this.onPress);
+    if (this.state.missing) this.setState({ missing: undefined });
+  }
+}
+
+/** The empty element is there before, or screen readers would miss the text. */
+function markup(view: TryAgainView) {
+  const { missing } = view.state;
+  return (
+    <div class="try-again" role="alert" data-tab-group="navigation">
+      {missing && (
+        <div class="try-again-message">
+          <p>{stringTabler.getStringOr(SENTENCES[missing].text, SENTENCES[missing].key)}</p>
+          <button
+            type="button"
+            class="frame-button is-main"
+            tabIndex={-1}
+            ref={view.ref('button')}
+            onClick={() => view.pressStop()}
+          >
+            {stringTabler.getStringOr('Try again', 'try_again')}
+          </button>
+        </div>
+      )}
+    </div>
+  );
+}
