@@ -1,47 +1,61 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { type Fate, Outbox } from './Outbox.ts';
+import { Outbox } from './Outbox.ts';
 
 let outbox: Outbox<string>;
 /** What was sent, and when. */
 let sent: string[];
-/** What becomes of a message; it is over unless the test says otherwise. */
-let fates: Record<string, Fate>;
+/** These don't arrive; with "*" there is no server at all. */
+let lost: string;
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
   sent = [];
-  fates = {};
+  lost = '';
   const send = async (message: string) => {
     sent.push(`${message} ${Date.now() / 1000}`);
-    return fates[message] ?? 'over';
+    return lost !== '*' && !lost.includes(message);
   };
-  outbox = new Outbox(send, (newer, older) => newer === `new ${older}`);
+  outbox = new Outbox(send, (one, other) => one[0] === other[0]);
 });
 afterEach(() => vi.useRealTimers());
 
 const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
 it('sends a message again after longer and longer rests, and the others after it', async () => {
-  fates.a = 'unheard';
+  lost = 'a';
   for (const message of ['a', 'b']) outbox.add(message);
+  await wait(5);
+  lost = '';
   await wait(20);
-  fates = {};
-  await wait(20);
-  expect(sent).toEqual(['a 0', 'a 1', 'a 3', 'a 7', 'a 15', 'a 31', 'b 31']);
+  expect(sent).toEqual(['a 0', 'a 1', 'a 3', 'a 7', 'b 7']);
 });
 
-it('lets the others pass a message over which the server breaks down each time', async () => {
-  fates.a = 'broken';
-  for (const message of ['a', 'b']) outbox.add(message);
-  await wait(20);
-  outbox.add('c');
-  await wait(20);
-  expect(sent.slice(4)).toEqual(['a 15', 'b 15', 'c 20', 'a 31']);
-});
-
-it('gives up a message that a newer one has replaced', async () => {
-  fates = { a: 'broken', b: 'broken' };
-  for (const message of ['a', 'b', 'new a']) outbox.add(message);
+it('lets others pass what never arrives', async () => {
+  lost = 'a, b';
+  for (const message of ['a', 'b', 'c', 'd']) outbox.add(message);
   await wait(60);
-  expect(sent.slice(10)).toEqual(['new a 30', 'b 46']);
+  expect(sent.filter((each) => /[cd]/.test(each))).toEqual(['c 46', 'd 46']);
+  outbox.add('e');
+  await wait(0);
+  expect(sent).toContain('e 60');
+});
+
+it.each([20, 100, 1000])('keeps the order after %i seconds without a server', async (seconds) => {
+  lost = '*';
+  for (const message of ['a', 'b', 'c', 'd']) {
+    outbox.add(message);
+    await wait(seconds / 4);
+  }
+  lost = '';
+  sent = [];
+  outbox.add('e');
+  await wait(60);
+  expect(sent.map((each) => each[0])).toEqual(['a', 'b', 'c', 'd', 'e']);
+});
+
+it('never lets a message pass an older one of its kind', async () => {
+  lost = 'a1';
+  for (const message of ['a1', 'a2', 'b']) outbox.add(message);
+  await wait(600);
+  expect(sent.filter((each) => !each.startsWith('a1'))).toEqual(['b 15']);
 });

@@ -1,14 +1,5 @@
-import { delayedCall } from '../../time/delayedCalls.ts';
+import { type DelayedCall, delayedCall } from '../../time/delayedCalls.ts';
 import { type Answer, isPage } from './request.ts';
-
-/** What has become of a message. */
-export type Fate =
-  /** It need not go again: it has arrived, or it never will. */
-  | 'over'
-  /** It met no server, or one that had no time for it. */
-  | 'unheard'
-  /** The server broke down over it, and may do so each time. */
-  | 'broken';
 
 interface Entry<Message> {
   message: Message;
@@ -16,43 +7,45 @@ interface Entry<Message> {
   /** The server may know it. */
   isTried: boolean;
   failures: number;
-  breakdowns: number;
-  /** It has failed, and waits before it goes again. */
-  isResting: boolean;
 }
 
 const TIMEOUT = 408;
 const TOO_MANY = 429;
 
-/** After so many breakdowns a message lets others pass. */
+/** After so many failures a message holds nobody up. */
 const PATIENCE = 5;
 /** Seconds. The first rest takes one, each further one twice as long. */
 const LONGEST_REST = 60;
 
-/** Sends messages one at a time, in their order, each as often as it takes to arrive. */
+/**
+ * Sends messages one at a time, in their order, each as often as it takes to arrive. Some never do: a
+ * firewall dislikes their words, say, which looks as if there were no server. They let others pass,
+ * but are tried before them. So after a time offline all arrive in their order.
+ */
 export class Outbox<Message> {
   private waiting: Entry<Message>[] = [];
   private underWay?: Entry<Message>;
+  private rest?: DelayedCall;
+  /** They have failed since the last rest. */
+  private failed = new Set<Entry<Message>>();
+  /** Somebody has arrived since then, so the server is there. */
+  private isServerThere = false;
 
   constructor(
-    private readonly send: (message: Message) => Promise<Fate>,
-    /** Says whether an older message, which has let a newer one pass, is needed no more. */
-    private readonly replaces: (newer: Message, older: Message) => boolean = () => false,
+    /** Says whether the message need not go again: it has arrived, or it never will. */
+    private readonly send: (message: Message) => Promise<boolean>,
+    /** Of such messages none passes another. */
+    private readonly areOfOneKind: (one: Message, other: Message) => boolean = () => false,
   ) {}
 
   /** Urgent ones overtake the others. */
   add(message: Message, isUrgent = false): void {
-    const entry: Entry<Message> = {
-      message,
-      isUrgent,
-      isTried: false,
-      failures: 0,
-      breakdowns: 0,
-      isResting: false,
-    };
-    const place = isUrgent ? this.waiting.findIndex((other) => !other.isUrgent) : -1;
-    this.waiting.splice(place < 0 ? this.waiting.length : place, 0, entry);
-    void this.sendNext();
+    const entry: Entry<Message> = { message, isUrgent, isTried: false, failures: 0 };
+    const isOlder = (other: Entry<Message>) => other.isUrgent || !isUrgent;
+    const place = this.waiting.filter(isOlder).length;
+    const isHeldUp = this.waiting.slice(0, place).some(({ failures }) => failures < PATIENCE);
+    this.waiting.splice(place, 0, entry);
+    if (!isHeldUp) this.hurry();
   }
 
   /** The one under way waits no more. */
@@ -62,59 +55,76 @@ export class Outbox<Message> {
 
   /** Somebody else sends those that are wanted. */
   handOver(
-    isWanted: (entry: Entry<Message>, isUnderWay: boolean) => boolean,
+    isWanted: (entry: Entry<Message>) => boolean,
     send: (entries: Entry<Message>[]) => void,
   ): void {
-    const wanted = this.waiting.filter((entry) => isWanted(entry, entry === this.underWay));
+    const wanted = this.waiting.filter(isWanted);
     send(wanted);
     this.waiting = this.waiting.filter((entry) => !wanted.includes(entry));
   }
 
-  /** The page may go soon, so nobody rests. */
+  /** Begins with the oldest at once: the page may go soon. */
   hurry(): void {
-    for (const entry of this.waiting) entry.isResting = false;
+    this.rest?.kill();
+    this.rest = undefined;
+    this.failed.clear();
+    this.isServerThere = false;
     void this.sendNext();
   }
 
   private async sendNext(): Promise<void> {
+    if (this.underWay || this.rest || this.waiting.length === 0) return;
     const next = this.chooseNext();
-    if (!next || next.isResting || this.underWay) return;
+    if (!next) {
+      this.takeRest();
+      return;
+    }
     this.underWay = next;
     next.isTried = true;
-    const fate = await this.send(next.message);
+    const isOver = await this.send(next.message);
     this.underWay = undefined;
-    if (fate === 'over') this.remove(next);
-    else this.rest(next, fate);
+    if (isOver) this.onOver(next);
+    else {
+      next.failures += 1;
+      this.failed.add(next);
+    }
     void this.sendNext();
   }
 
-  private remove(sent: Entry<Message>): void {
-    const older = this.waiting.splice(0, this.waiting.indexOf(sent) + 1).slice(0, -1);
-    const needed = older.filter(({ message }) => !this.replaces(sent.message, message));
-    this.waiting.unshift(...needed);
+  private onOver(entry: Entry<Message>): void {
+    this.waiting = this.waiting.filter((other) => other !== entry);
+    if (this.isServerThere) return;
+    // The older ones may only have met no server. They go first again.
+    this.isServerThere = true;
+    this.failed.clear();
   }
 
-  /** The oldest, unless it has broken the server too often. */
+  /** The oldest. Where that has failed, one other finds out whether the server is there. */
   private chooseNext(): Entry<Message> | undefined {
-    const turnOf = ({ breakdowns }: Entry<Message>) => Math.floor(breakdowns / PATIENCE);
-    const turn = Math.min(...this.waiting.map(turnOf));
-    return this.waiting.find((entry) => turnOf(entry) === turn);
+    const open = this.waiting.filter((entry, place) => this.mayGo(entry, place));
+    if (this.isServerThere || this.failed.size === 0) return open[0];
+    if (this.failed.size > 1) return undefined;
+    const turnOf = ({ failures }: Entry<Message>) => Math.floor(failures / PATIENCE);
+    const turn = Math.min(...open.map(turnOf));
+    return open.find((entry) => turnOf(entry) === turn);
   }
 
-  private rest(entry: Entry<Message>, fate: Fate): void {
-    const seconds = Math.min(2 ** entry.failures, LONGEST_REST);
-    entry.failures += 1;
-    if (fate === 'broken') entry.breakdowns += 1;
-    entry.isResting = true;
-    delayedCall(seconds, () => {
-      entry.isResting = false;
-      void this.sendNext();
-    });
+  private mayGo(entry: Entry<Message>, place: number): boolean {
+    const isInTheWay = (older: Entry<Message>) =>
+      (this.failed.has(older) && older.failures < PATIENCE) ||
+      this.areOfOneKind(older.message, entry.message);
+    return !this.failed.has(entry) && !this.waiting.slice(0, place).some(isInTheWay);
+  }
+
+  private takeRest(): void {
+    const failures = Math.min(...[...this.failed].map((entry) => entry.failures));
+    const seconds = Math.min(2 ** (failures - 1), LONGEST_REST);
+    this.rest = delayedCall(seconds, () => this.hurry());
   }
 }
 
-/** Nothing stands for an answer that has not come. */
-export function fateOf(answer: Answer | undefined): Fate {
-  if (!answer || isPage(answer) || [TIMEOUT, TOO_MANY].includes(answer.status)) return 'unheard';
-  return answer.status >= 500 ? 'broken' : 'over';
+/** It has arrived or is refused for good. Nothing stands for an answer that has not come. */
+export function isOver(answer: Answer | undefined): boolean {
+  if (!answer || isPage(answer) || [TIMEOUT, TOO_MANY].includes(answer.status)) return false;
+  return answer.status < 500;
 }

@@ -1,4 +1,4 @@
-import { type Fate, fateOf, Outbox } from './Outbox.ts';
+import { isOver, Outbox } from './Outbox.ts';
 import type { PlayerSide } from './remoteChannel.ts';
 import { type Answer, isSuccess, request } from './request.ts';
 
@@ -10,7 +10,7 @@ interface Command {
   onReply?(text?: string): void;
 }
 
-/** They go again until they have arrived. The newer one says all that the older one does. */
+/** They go again until they have arrived. */
 const KEPT = ['SaveResume', 'SavePlayerData'];
 
 const PATH = '/services/content/api.asmx';
@@ -25,7 +25,7 @@ export class SoapQueue {
     (globalThis.globals?.zelNamespace ?? DEFAULT_NAMESPACE) + NAMESPACE_PATH;
   private readonly outbox = new Outbox<Command>(
     (command) => this.deliver(command),
-    (newer, older) => KEPT.includes(newer.name) && newer.name === older.name,
+    (one, other) => KEPT.includes(one.name) && one.name === other.name,
   );
 
   constructor(private readonly player: PlayerSide) {}
@@ -50,7 +50,7 @@ export class SoapQueue {
   /** As the page goes: nobody will wait for the answers that others need. */
   sendUrgentNow(last: Command): void {
     this.outbox.handOver(
-      ({ isUrgent }, isUnderWay) => isUrgent && !isUnderWay,
+      ({ isUrgent }) => isUrgent,
       (urgent) => {
         for (const { message } of urgent) void this.send(message);
       },
@@ -58,17 +58,16 @@ export class SoapQueue {
     void this.send(last);
   }
 
-  private async deliver(command: Command): Promise<Fate> {
+  private async deliver(command: Command): Promise<boolean> {
     const { name, onReply } = command;
     const answer = await this.send(command);
-    const fate = fateOf(answer);
     const isTaken = answer !== undefined && isSuccess(answer);
-    if (answer && !isTaken && fate === 'over') {
+    if (answer && !isTaken && isOver(answer)) {
       this.player.report('the service refuses', name, answer.status);
     }
     // What it leads to is queued before the next one is chosen.
     onReply?.(isTaken ? readReply(answer.text, name) : undefined);
-    return KEPT.includes(name) ? fate : 'over';
+    return isOver(answer) || !KEPT.includes(name);
   }
 
   private async send({ name, write }: Command): Promise<Answer | undefined> {

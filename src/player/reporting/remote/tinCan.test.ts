@@ -113,16 +113,19 @@ it.each([
   await vi.waitFor(() => expect(scores().slice(1)).toEqual([score, { scaled: score.scaled }]));
 });
 
-it('tells a store that stumbles the same again, and by itself as the page goes', async () => {
-  troubles = [503];
-  const course = openQuiz({ slides: [questionSlide('a'), questionSlide('b')] });
-  await vi.waitFor(() => expect(statements).toHaveLength(1));
-  await new Promise(setImmediate);
-  course.answer('b', 'right');
-  dispatchEvent(new Event('pagehide'));
-  expect(batches).toEqual([1, 1, 3]);
-  expect(statements[1]).toEqual(statements[0]);
-});
+it.each([503, 429, 408])(
+  'tells a store that says %i the same again, and by itself as the page goes',
+  async (status) => {
+    troubles = [status];
+    const course = openQuiz({ slides: [questionSlide('a'), questionSlide('b')] });
+    await vi.waitFor(() => expect(statements).toHaveLength(1));
+    await new Promise(setImmediate);
+    course.answer('b', 'right');
+    dispatchEvent(new Event('pagehide'));
+    expect(batches).toEqual([1, 1, 3]);
+    expect(statements[1]).toEqual(statements[0]);
+  },
+);
 
 it('tells nobody when the launch names no store', () => {
   history.replaceState({}, '', '?');

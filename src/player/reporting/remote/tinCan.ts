@@ -8,7 +8,7 @@ import { saveInTime } from '../../course/resume/saveInTime.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { onLastMoment, onPerhapsLastMoment } from '../../device/lastMoments.ts';
 import { inBatches } from './batches.ts';
-import { type Fate, fateOf, Outbox } from './Outbox.ts';
+import { isOver, Outbox } from './Outbox.ts';
 import { RecordStore } from './RecordStore.ts';
 import type { PlayerSide, RemoteChannel } from './remoteChannel.ts';
 import { isSuccess } from './request.ts';
@@ -99,13 +99,12 @@ function tell(...statements: Statement[]): void {
   }
 }
 
-async function deliver(store: RecordStore, statement: object): Promise<Fate> {
+async function deliver(store: RecordStore, statement: object): Promise<boolean> {
   const answer = await store.send(statement).catch(ignore);
-  const fate = fateOf(answer);
-  if (answer && fate === 'over' && !isSuccess(answer) && answer.status !== CONFLICT) {
+  if (answer && isOver(answer) && !isSuccess(answer) && answer.status !== CONFLICT) {
     session.report('the record store refuses a statement:', answer.status, answer.text);
   }
-  return fate;
+  return isOver(answer);
 }
 
 /** The page goes, and nobody will be there to wait for an answer. */
