@@ -1,9 +1,14 @@
 const perhapsLast = new Set<() => void>();
 const beforehand = new Set<() => void>();
+let isGoing = false;
 
 // Here and now, to be heard before all others, those of the remote channels' own script included.
 for (const event of ['beforeunload', 'pagehide']) listen(event, prepare, true);
 listen('visibilitychange', () => document.hidden && prepare(), true);
+for (const event of ['pagehide', 'pageshow']) listen(event, noteWhetherGoing, true);
+
+/** The page goes, or is hidden and may be ended without a word. */
+export const isPerhapsLastMoment = (): boolean => isGoing || globalThis.document?.hidden === true;
 
 /**
  * Calls back when the page is hidden or is asked whether it may go. Often it hears nothing after that:
@@ -54,6 +59,10 @@ export function reloadOnReturn(): void {
 /** A course can be played without a page. */
 function listen(event: string, callback: (event: Event) => void, isCapturing?: boolean): void {
   globalThis.addEventListener?.(event, callback, isCapturing);
+}
+
+function noteWhetherGoing({ type }: Event): void {
+  isGoing = type === 'pagehide';
 }
 
 function prepare(): void {

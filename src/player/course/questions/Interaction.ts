@@ -236,11 +236,6 @@ export class Interaction extends BaseModel<InteractionRecord> {
     this.trigger(events.interaction.VIEWED, this.absoluteId, this.maxpoints());
   }
 
-  /** The hosted service has got them. */
-  markAttempts(): void {
-    for (const attempt of this.attempts) attempt.Sent = true;
-  }
-
   private chooseAnswer(): void {
     const answer = interactionHelper.findAnswer(this);
     this.curAnswer = answer;

@@ -181,12 +181,6 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     return this.attempts;
   }
 
-  /** The hosted service has got them. */
-  markAttemptsSent(): void {
-    for (const question of this.flatInteractions) question.markAttempts();
-    for (const quiz of this.quizzes) quiz.markAttemptsSent();
-  }
-
   updateSubmitted(): void {
     this.prop('AllQuestionsSubmitted', !this.isWaitingFor(isUnsubmitted));
   }

@@ -144,11 +144,6 @@ export class Scoring extends BaseModel<ScoringAttributes> {
     if (this.quiz) this.prop('Completed', this.quiz.getIsComplete());
   }
 
-  /** The hosted service has got them. */
-  markAttemptsSent(): void {
-    this.quiz?.markAttemptsSent();
-  }
-
   reset(): void {
     if (!this.quiz) return;
     this.prop({

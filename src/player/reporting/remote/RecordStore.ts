@@ -11,6 +11,7 @@ const NOT_FOUND = 404;
 export class RecordStore {
   private readonly endpoint: string;
   private readonly actor?: Actor;
+  private saving?: AbortController;
 
   constructor(
     private readonly launch: URLSearchParams,
@@ -51,8 +52,11 @@ export class RecordStore {
     return answer.text;
   }
 
+  /** Breaks off an older text that is still under way: of the two it might arrive last. */
   writeResumeText(text: string): Promise<Answer> {
-    return this.ask('PUT', this.statePath(), text, 'text/plain; charset=utf-8');
+    this.saving?.abort();
+    this.saving = new AbortController();
+    return this.ask('PUT', this.statePath(), text, 'text/plain; charset=utf-8', this.saving);
   }
 
   private statePath(): string {
@@ -71,12 +75,13 @@ export class RecordStore {
     path: string,
     body?: string,
     type?: string,
+    abortion?: AbortController,
   ): Promise<Answer> {
     const headers: Record<string, string> = { 'X-Experience-API-Version': '1.0.3' };
     const auth = this.launch.get('auth');
     if (auth) headers.Authorization = withoutBlanks(auth);
     if (type) headers['Content-Type'] = type;
-    return request(method, this.endpoint + path, { headers, body });
+    return request(method, this.endpoint + path, { headers, body, abortion });
   }
 }
 

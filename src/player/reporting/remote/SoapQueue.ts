@@ -1,6 +1,6 @@
 import { isOver, Outbox } from './Outbox.ts';
 import type { PlayerSide } from './remoteChannel.ts';
-import { type Answer, isSuccess, request } from './request.ts';
+import { type Answer, type Content, isSuccess, request } from './request.ts';
 
 interface Command {
   name: string;
@@ -8,9 +8,12 @@ interface Command {
   write?(): string;
   /** Gets the text of the answer; nothing when none came that can be read. */
   onReply?(text?: string): void;
+  onTaken?(): void;
 }
 
-/** They go again until they have arrived. */
+type Way = Pick<Content, 'abortion' | 'isLast'>;
+
+/** They go again until they have arrived, and the last words say all that they do. */
 const KEPT = ['SaveResume', 'SavePlayerData'];
 
 const PATH = '/services/content/api.asmx';
@@ -23,8 +26,12 @@ const ENVELOPE = 'http://schemas.xmlsoap.org/soap/envelope/';
 export class SoapQueue {
   private readonly namespace =
     (globalThis.globals?.zelNamespace ?? DEFAULT_NAMESPACE) + NAMESPACE_PATH;
+  private underWay?: AbortController;
   private readonly outbox = new Outbox<Command>(
-    (command) => this.deliver(command),
+    (command) => {
+      this.underWay = new AbortController();
+      return this.deliver(command, { abortion: this.underWay });
+    },
     (one, other) => KEPT.includes(one.name) && one.name === other.name,
   );
 
@@ -47,38 +54,37 @@ export class SoapQueue {
     this.outbox.hurry();
   }
 
-  /** As the page goes: nobody will wait for the answers that others need. */
-  sendUrgentNow(last: Command): void {
+  /** As the page goes. Of two that are under way at once, the older one might arrive last. */
+  sendLast(last: Command): void {
     this.outbox.handOver(
-      ({ isUrgent }) => isUrgent,
-      (urgent) => {
-        for (const { message } of urgent) void this.send(message);
+      ({ message }) => KEPT.includes(message.name),
+      () => {
+        this.underWay?.abort();
+        void this.deliver(last, { isLast: true });
       },
     );
-    void this.send(last);
   }
 
-  private async deliver(command: Command): Promise<boolean> {
-    const { name, onReply } = command;
-    const answer = await this.send(command);
+  /** Says whether the command need not go again. */
+  private async deliver(command: Command, way?: Way): Promise<boolean> {
+    const { name, onReply, onTaken } = command;
+    const answer = await this.send(command, way).catch(() => undefined);
     const isTaken = answer !== undefined && isSuccess(answer);
     if (answer && !isTaken && isOver(answer)) {
       this.player.report('the service refuses', name, answer.status);
     }
     // What it leads to is queued before the next one is chosen.
     onReply?.(isTaken ? readReply(answer.text, name) : undefined);
+    if (isTaken) onTaken?.();
     return isOver(answer) || !KEPT.includes(name);
   }
 
-  private async send({ name, write }: Command): Promise<Answer | undefined> {
-    try {
-      return await request('POST', location.origin + PATH, {
-        headers: { 'Content-Type': 'text/xml', SOAPAction: `${this.namespace}/${name}` },
-        body: this.envelope(name, write?.() ?? ''),
-      });
-    } catch {
-      return undefined;
-    }
+  private async send({ name, write }: Command, way?: Way): Promise<Answer> {
+    return request('POST', location.origin + PATH, {
+      headers: { 'Content-Type': 'text/xml', SOAPAction: `${this.namespace}/${name}` },
+      body: this.envelope(name, write?.() ?? ''),
+      ...way,
+    });
   }
 
   private envelope(name: string, data: string): string {

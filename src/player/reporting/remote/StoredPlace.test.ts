@@ -32,6 +32,16 @@ it('writes one text after the other, and the newest alone of those that wait', a
   expect(write).toHaveBeenLastCalledWith('four');
 });
 
+it('writes again, and once, what is still under way as the page goes', async () => {
+  const write = vi.fn(() => new Promise<void>(() => {}));
+  const place = new StoredPlace({ read: async () => undefined, write });
+  place.change('one');
+  vi.stubGlobal('document', { hidden: true });
+  for (const _event of ['beforeunload', 'pagehide']) place.record(() => place.change('one'));
+  expect(write.mock.calls).toEqual([['one'], ['one']]);
+  vi.unstubAllGlobals();
+});
+
 it('never writes over a place that turns up', async () => {
   const read = vi.fn().mockRejectedValueOnce('down').mockResolvedValue('half way');
   const write = vi.fn();

@@ -1,8 +1,13 @@
+import { isPerhapsLastMoment } from '../../device/lastMoments.ts';
+
 /** Where the resume text is kept. */
 interface Store {
   /** Nothing when none is kept. Rejects when that cannot be told. */
   read(): Promise<string | undefined>;
-  /** Where it gives a promise of false, the text has not arrived. */
+  /**
+   * Takes the place of a text that is still under way. Where it gives a promise of false, the text has
+   * not arrived.
+   */
   write(text: string): unknown;
 }
 
@@ -16,7 +21,8 @@ export class StoredPlace {
   private isUnread = false;
   private isReading = false;
   private isRecording = false;
-  private isWriting = false;
+  private writing?: Promise<unknown>;
+  private outlivesPage = false;
 
   constructor(private readonly store: Store) {}
 
@@ -32,8 +38,8 @@ export class StoredPlace {
 
   change(text: string): void {
     this.latest = text;
-    // Of two texts under way at once, the older one might arrive last.
-    if (!this.isRecording && !this.isWriting) this.write();
+    // A slow store would else never get to the end of a text.
+    if (!this.isRecording && !this.writing) this.write();
   }
 
   /** The course is being stored for safety's sake: written once, and only when it has changed. */
@@ -44,7 +50,8 @@ export class StoredPlace {
     } finally {
       this.isRecording = false;
     }
-    if (this.latest !== this.written) this.write();
+    const isInDanger = this.writing && !this.outlivesPage && isPerhapsLastMoment();
+    if (this.latest !== this.written || isInDanger) this.write();
   }
 
   private write(): void {
@@ -57,12 +64,15 @@ export class StoredPlace {
     const outcome = this.store.write(latest);
     this.written = latest;
     if (!(outcome instanceof Promise)) return;
-    this.isWriting = true;
+    this.writing = outcome;
+    this.outlivesPage = isPerhapsLastMoment();
     outcome.then((isStored) => {
-      this.isWriting = false;
+      // The page was about to go, and another text has taken its place.
+      if (this.writing !== outcome) return;
+      this.writing = undefined;
       if (this.latest !== this.written) this.write();
       // It goes again when the open slides are stored.
-      else if (isStored === false && this.written === latest) this.written = undefined;
+      else if (isStored === false) this.written = undefined;
     });
   }
 

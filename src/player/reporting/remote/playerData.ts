@@ -1,10 +1,17 @@
 import { stripPlayer } from '../../base/utils.ts';
+import type { Attempt } from '../../course/questions/Interaction.ts';
 import type { Scoring } from '../../course/questions/Scoring.ts';
 import type { resumer } from '../../course/resume/resumer.ts';
 import { escapeText, writeCloseNode, writeNode } from '../../view/dom/xmlTags.ts';
-import { writeQuizXml } from './resultsXml.ts';
+import { attemptsIn, type LateText, writeQuizXml } from './resultsXml.ts';
 
 type Resumer = typeof resumer;
+
+export interface Results {
+  write: LateText;
+  /** Those that it tells of. */
+  attempts: Attempt[];
+}
 
 // What the hosted service is told of the learner: where they are, what they have seen, how they did.
 
@@ -30,15 +37,20 @@ export function writeViewData(resumer: Resumer, total: number): string {
   return element('viewdata', counts, slides.join(''));
 }
 
-export function writeResults(scoring: Scoring, duration: number): string {
+export function writeResults(scoring: Scoring, duration: number): Results {
   const points = { score: scoring.prop('PercentScore'), possibleScore: 100 };
   const summary = {
     ...(scoring.isType('quiz') && points),
     duration,
     status: scoring.prop('Status'),
   };
-  const quizzes = element('quizzes', {}, scoring.quiz && writeQuizXml(scoring.quiz));
-  return element('results', {}, element('summary', summary) + quizzes);
+  const start = element('summary', summary);
+  const { quiz } = scoring;
+  const writeQuiz = quiz && writeQuizXml(quiz);
+  return {
+    write: () => element('results', {}, start + element('quizzes', {}, writeQuiz?.())),
+    attempts: quiz ? attemptsIn(quiz) : [],
+  };
 }
 
 /** For a course that is completed by looking at its slides. */
@@ -47,19 +59,24 @@ export function writeViewResults(
   resumer: Resumer,
   total: number,
   duration: number,
-): string {
+): Results {
   const summary = {
     slidesviewed: resumer.getTotalViewedSlides().length,
     slidestotal: total,
     duration,
     status: scoring.getViewedStatus(),
   };
-  return element('results', {}, element('summary', summary));
+  return onlySummary(summary);
 }
 
 /** The author has decided. */
-export const writeStatus = (scoring: Scoring): string =>
-  element('results', {}, element('summary', { status: scoring.prop('Status') }));
+export const writeStatus = (scoring: Scoring): Results =>
+  onlySummary({ status: scoring.prop('Status') });
+
+const onlySummary = (summary: object): Results => ({
+  write: () => element('results', {}, element('summary', summary)),
+  attempts: [],
+});
 
 function element(name: string, attributes: object, content = ''): string {
   const isEmpty = content === '';

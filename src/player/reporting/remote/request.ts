@@ -1,12 +1,21 @@
+import { isPerhapsLastMoment } from '../../device/lastMoments.ts';
+
 /** What came back, with a status that may speak of failure. */
 export interface Answer {
   status: number;
   text: string;
 }
 
-interface Content {
+export interface Content {
   headers?: Record<string, string>;
   body?: string;
+  /**
+   * It is to outlive the page, as long as there is room for such ones. Browsers don't break it off, not
+   * even when they are told to. So whatever else is under way goes again as the page goes.
+   */
+  isLast?: boolean;
+  /** For whoever may break the request off. */
+  abortion?: AbortController;
 }
 
 /** An answer that takes longer, in milliseconds, counts as a failure; so does one with more characters. */
@@ -18,18 +27,14 @@ const KEEPALIVE_ROOM = 64 * 1024;
 
 let underWay = 0;
 
-/**
- * Sends a request that arrives even when the page goes meanwhile, as long as there is room for such
- * ones. Rejects when no whole answer comes.
- */
+/** Rejects when no whole answer comes. */
 export async function request(
   method: 'GET' | 'POST' | 'PUT',
   url: string,
-  { headers, body }: Content = {},
+  { headers, body, isLast = isPerhapsLastMoment(), abortion = new AbortController() }: Content = {},
 ): Promise<Answer> {
   const size = new Blob([body ?? '']).size;
-  const keepalive = underWay + size <= KEEPALIVE_ROOM;
-  const abortion = new AbortController();
+  const keepalive = isLast && underWay + size <= KEEPALIVE_ROOM;
   const timer = setTimeout(() => abortion.abort(), PATIENCE);
   if (keepalive) underWay += size;
   try {

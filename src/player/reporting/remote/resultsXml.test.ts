@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { courseTime } from '../../course/session/courseTime.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
-import { writeQuizXml } from './resultsXml.ts';
+import { attemptsIn, writeQuizXml } from './resultsXml.ts';
 
 it('tells the hosted service of every attempt, word for word', () => {
   vi.spyOn(courseTime, 'now').mockReturnValue(5);
@@ -20,10 +20,10 @@ it('tells the hosted service of every attempt, word for word', () => {
     quizzes: [{ passPercent: 50 }],
   });
   course.answer('a', 'wrong');
-  course.quiz().markAttemptsSent();
+  for (const attempt of attemptsIn(course.quiz())) attempt.Sent = true;
   course.answer('a', 'right');
   course.answer('b', '');
-  expect(writeQuizXml(course.quiz())).toBe(
+  expect(writeQuizXml(course.quiz())()).toBe(
     [
       '<quiz idRef="quiz" duration="0" status="pass" score="2.5" possibleScore="4.5"><interactions>',
       '<interaction idRef="scene.a.question" type="multiplechoice">',

@@ -4,8 +4,11 @@ import type { Quiz } from '../../course/questions/Quiz.ts';
 import { type PairValue, toValue } from '../../course/questions/responses.ts';
 import { escapeText, writeCloseNode, writeNode } from '../../view/dom/xmlTags.ts';
 
+/** The text of what is so now. Only which attempts the service has got by then shows as it goes. */
+export type LateText = () => string;
+
 /** A quiz with all that the learner has answered in it, as the hosted service takes it. */
-export function writeQuizXml(quiz: Quiz): string {
+export function writeQuizXml(quiz: Quiz): LateText {
   const isSurvey = quiz.isType('survey');
   const points = {
     score: Math.floor(quiz.prop('Score') * 100) / 100,
@@ -17,22 +20,43 @@ export function writeQuizXml(quiz: Quiz): string {
     status: statusOf(quiz),
     ...(!isSurvey && points),
   };
-  const content =
-    quiz.quizzes.length > 0
-      ? enclose('quizzes', quiz.quizzes.map(writeQuizXml))
-      : enclose('interactions', quiz.flatInteractions.map(writeQuestionXml));
-  return enclose('quiz', [content], attributes);
+  const hasQuizzes = quiz.quizzes.length > 0;
+  const parts = hasQuizzes
+    ? quiz.quizzes.map(writeQuizXml)
+    : quiz.flatInteractions.map(writeQuestionXml);
+  const list = hasQuizzes ? 'quizzes' : 'interactions';
+  return () =>
+    enclose(
+      'quiz',
+      [
+        enclose(
+          list,
+          parts.map((write) => write()),
+        ),
+      ],
+      attributes,
+    );
 }
 
-/** Every attempt of this session. Nothing for a question that was not handed in. */
-export function writeQuestionXml(question: Interaction): string {
-  const { attempts } = question;
-  if (question.getResult().AttemptCount === 0 || attempts.length === 0) return '';
-  const written = attempts.map((attempt) =>
-    writeAttempt(question, attempt, attempt === attempts.at(-1)),
-  );
-  const idRef = stripPlayer(question.absoluteId ?? '');
-  return enclose('interaction', written, { idRef, type: question.type() });
+/** The attempts that the quiz is written with. */
+export function attemptsIn({ quizzes, flatInteractions }: Quiz): Attempt[] {
+  return quizzes.length > 0 ? quizzes.flatMap(attemptsIn) : flatInteractions.flatMap(attemptsAt);
+}
+
+/** Those of this session. None at a question that was not handed in. */
+const attemptsAt = (question: Interaction): Attempt[] =>
+  question.getResult().AttemptCount === 0 ? [] : [...question.attempts];
+
+function writeQuestionXml(question: Interaction): LateText {
+  const attempts = attemptsAt(question);
+  if (attempts.length === 0) return () => '';
+  const attributes = { idRef: stripPlayer(question.absoluteId ?? ''), type: question.type() };
+  return () => {
+    const written = attempts.map((attempt) =>
+      writeAttempt(question, attempt, attempt === attempts.at(-1)),
+    );
+    return enclose('interaction', written, attributes);
+  };
 }
 
 function statusOf(quiz: Quiz): string {

@@ -5,6 +5,7 @@ import { saveInTime } from '../../course/resume/saveInTime.ts';
 import { onLastMoment, onPerhapsLastMoment, reloadOnReturn } from '../../device/lastMoments.ts';
 import { delayedCall, killDelayedCallsTo } from '../../time/delayedCalls.ts';
 import {
+  type Results,
   writePlayerData,
   writeResults,
   writeResumeData,
@@ -37,8 +38,8 @@ class ZelChannel implements RemoteChannel {
   // The parts of the player data, and the whole as it would go now.
   private resumePart = '';
   private viewPart = '';
-  private resultsPart = '';
-  private prepared = '';
+  private resultsPart?: Results;
+  private prepared?: () => string;
   /** The open slides are being stored for safety's sake, which is no news of the learner's. */
   private isRecording = false;
   private isEnding = false;
@@ -114,10 +115,10 @@ class ZelChannel implements RemoteChannel {
     this.isEnding = true;
     this.recordOpenSlides();
     this.isEnding = false;
-    if (this.prepared === '') return;
-    const hasNews = this.viewPart !== '' || this.resultsPart !== '';
-    const name = hasNews ? 'SavePlayerData' : 'SaveResume';
-    this.queue.sendUrgentNow({ name, write: () => this.prepared });
+    const { prepared, viewPart, resultsPart } = this;
+    if (!prepared) return;
+    const name = viewPart || resultsPart ? 'SavePlayerData' : 'SaveResume';
+    this.queue.sendLast({ name, write: prepared, onTaken: () => markAsSent(resultsPart) });
     this.hasEnded = true;
   }
 
@@ -169,7 +170,7 @@ class ZelChannel implements RemoteChannel {
     this.send(scoring.isView() ? resultsPart : writeResults(scoring, player.courseTime()));
   }
 
-  private send(results: string): void {
+  private send(results?: Results): void {
     // What the course restores has been told by the launch in which the learner did it.
     if (this.resumer && isPending(this.resumer.resumeDfd)) return;
     this.resultsPart = results;
@@ -179,20 +180,26 @@ class ZelChannel implements RemoteChannel {
     this.queue.addUrgent({
       name: 'SavePlayerData',
       // It may go late, and must not bring back an older place.
-      write: () => writePlayerData(attributes, this.resumePart, viewPart, results),
+      write: () => writePlayerData(attributes, this.resumePart, viewPart, results?.write() ?? ''),
+      onTaken: () => markAsSent(results),
     });
     this.sendCount += 1;
-    this.scoring.markAttemptsSent();
   }
 
   private prepare(): void {
     const { resumePart, viewPart, resultsPart } = this;
-    this.prepared = writePlayerData(this.attributes(), resumePart, viewPart, resultsPart);
+    const attributes = this.attributes();
+    this.prepared = () =>
+      writePlayerData(attributes, resumePart, viewPart, resultsPart?.write() ?? '');
   }
 
   private attributes(): object {
     return { sessionid: this.sessionId, sendcount: this.sendCount };
   }
+}
+
+function markAsSent(results?: Results): void {
+  for (const attempt of results?.attempts ?? []) attempt.Sent = true;
 }
 
 let channel: ZelChannel | undefined;
