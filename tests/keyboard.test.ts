@@ -185,3 +185,30 @@ it('does what screen readers ask for without a key', async () => {
   await page.keyboard.press('Enter');
   await button(page, 'Bell 4. Last rung: 4').waitFor();
 });
+
+it('stops at each link of a text, and follows it by Enter', async () => {
+  const page = await openCourse({ slide: 'notices' });
+  await page.getByRole('link', { name: 'a red glove' }).waitFor();
+  await tabTo(page, 'a red glove');
+  // The text is drawn anew, and with it the link.
+  await page.setViewportSize({ width: 1000, height: 600 });
+  await page.keyboard.press('Enter');
+  await page.getByText('It is for a left hand').waitFor();
+  await page.keyboard.press('Tab');
+  expect(await heard(page)).toBe('and a green parrot');
+});
+
+it('follows the only link of a text from the text as a whole', async () => {
+  const files = changedSlide('notices', ({ slideLayers: [base] }) => {
+    for (const object of base?.objects ?? []) {
+      const isOfParrot = (trigger: object) =>
+        'triggerid' in trigger && trigger.triggerid === 'parrot';
+      object.events = object.events?.filter((trigger) => !isOfParrot(trigger));
+    }
+  });
+  const page = await openCourse({ slide: 'notices', files });
+  await page.getByRole('link', { name: 'We have found' }).waitFor();
+  await tabTo(page, 'We have found');
+  await page.keyboard.press('Enter');
+  await page.getByText('It is for a left hand').waitFor();
+});

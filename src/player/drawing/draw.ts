@@ -26,6 +26,8 @@ export interface DrawnObject {
   glyphsOf?(libId: string, commandsetId: number): NodeConfig;
   /** Told of a link in a text. */
   onLink?(event: LinkEvent, linkId: string): void;
+  /** The object as a whole is followed as a link, in place of the one in its text. */
+  isLink?: boolean;
   slideBehind?(): SlideBehind;
 }
 

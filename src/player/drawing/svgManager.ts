@@ -69,7 +69,7 @@ class SvgManager extends BaseModel<Record<string, PathLibrary>> {
   getSvgFromData(
     model: DrawnModel,
     element: Element,
-    view: Pick<DrawnObject, 'winScale' | 'onLink' | 'slideBehind'>,
+    view: Pick<DrawnObject, 'winScale' | 'onLink' | 'isLink' | 'slideBehind'>,
   ): () => void {
     const drawing: ObjectDrawing = {
       ...view,

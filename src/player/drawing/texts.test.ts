@@ -122,9 +122,9 @@ it('lights all parts of a link under its glyphs, and has the shadow lie under th
 
   const lit = () => findAll('.link-highlight-area').map((part) => part.getAttribute('opacity'));
   const [, , first] = findAll('.link-hit-area');
-  first?.dispatchEvent(new MouseEvent('mouseenter'));
+  first?.parentElement?.dispatchEvent(new MouseEvent('mouseenter'));
   expect(lit()).toEqual(['0', '0', '1', '1']);
-  first?.dispatchEvent(new MouseEvent('mouseleave'));
+  first?.parentElement?.dispatchEvent(new MouseEvent('mouseleave'));
   expect(lit()).not.toContain('1');
   tap(first as Element);
   expect(heard).toEqual(['textOver b', 'textOut b', 'textHit b']);

@@ -1,8 +1,8 @@
 import type { TextLibItem } from '../course/variables/TextLibItem.ts';
 import type { Drawing } from './draw.ts';
 import { fitText } from './fitText.ts';
-import { onLinkPress } from './linkPresses.ts';
 import type { TextPlace } from './textHelper.ts';
+import { nameLink, onLinkPress } from './textLinks.ts';
 import { parseTemplate } from './variableTextHelper.ts';
 
 /**
@@ -12,8 +12,9 @@ import { parseTemplate } from './variableTextHelper.ts';
 export function drawVariableText(
   item: TextLibItem,
   { originX, originY, rotDeg, hasShadow }: TextPlace,
-  { winScale, onLink, endings }: Drawing,
+  drawing: Drawing,
 ): HTMLElement {
+  const { winScale, onLink, endings } = drawing;
   const [x, y] = [originX * winScale, originY * winScale];
   const text = div(`textlib ${hasShadow ? 'object-text-shadow' : ''}`);
   Object.assign(text.style, { width: `${item.width()}px`, height: `${item.height()}px` });
@@ -36,6 +37,10 @@ export function drawVariableText(
     // The author's text is markup.
     content.innerHTML = template.updateString(item, asMarkup);
     completeStyles(content);
+    for (const link of content.querySelectorAll('[href]')) {
+      const linkId = linkAt(link);
+      if (linkId !== undefined) nameLink(link, linkId, link.textContent ?? '', drawing);
+    }
     fit();
   };
   write();

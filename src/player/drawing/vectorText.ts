@@ -2,10 +2,11 @@ import type { TextLink, VectorText } from '../../course-data/index.ts';
 import { doubleQuote, hexify } from '../base/utils.ts';
 import type { TextLibItem } from '../course/variables/TextLibItem.ts';
 import { type Drawing, drawElement, drawNode, type Step } from './draw.ts';
-import { onLinkPress } from './linkPresses.ts';
+import { wordsUnder } from './linkWords.ts';
 import { isTextNode, isTspanNode, type NodeConfig } from './nodeConfig.ts';
 import { createElement } from './svgUtils.ts';
 import type { TextPlace } from './textHelper.ts';
+import { nameLink, onLinkPress } from './textLinks.ts';
 import { transformRotate, transformTranslate } from './transforms.ts';
 
 /** Draws a text that was laid out in advance, with its shadow and its links. */
@@ -23,7 +24,10 @@ export function drawVectorText(item: TextLibItem, place: TextPlace, drawing: Dra
   const text = createElement('g');
   text.setAttribute('class', 'vector-text-item');
   text.append(lines);
-  for (const link of linkdata) addLink(lines, link, drawing);
+  for (const link of linkdata) {
+    const areas = addLink(lines, link, drawing);
+    nameLink(areas, link.id, wordsUnder(link.hotareas ?? [], glyphs, place), drawing);
+  }
   return text;
 }
 
@@ -48,13 +52,14 @@ export const GLYPH_STEPS: readonly Step[] = [placeGlyphs];
 const SHADOW_STEPS: readonly Step[] = [castShadow, placeGlyphs];
 
 /** A link lights up under the glyphs, and is hit above them. */
-function addLink(lines: Element, link: TextLink, drawing: Drawing): void {
+function addLink(lines: Element, link: TextLink, drawing: Drawing): Element {
   const [colour] = link.fill.colors;
   const highlight = { class: 'link-highlight-area', fill: colour ? hexify(colour.rgb) : 'none' };
   const lights = areasOf(link, { ...highlight, opacity: 0 }, drawing);
-  const hits = areasOf(link, { class: 'link-hit-area' }, drawing);
+  const hits = createElement('g');
+  hits.append(...areasOf(link, { class: 'link-hit-area' }, drawing));
   lines.before(...lights);
-  lines.parentNode?.append(...hits);
+  lines.parentNode?.append(hits);
 
   const light = (isLit: boolean) => {
     for (const area of lights) area.setAttribute('opacity', isLit ? '1' : '0');
@@ -65,11 +70,10 @@ function addLink(lines: Element, link: TextLink, drawing: Drawing): void {
     event.preventDefault();
     drawing.onLink?.('textHit', link.id);
   };
-  for (const area of hits) {
-    area.addEventListener('mouseenter', () => light(true));
-    area.addEventListener('mouseleave', () => light(false));
-    onLinkPress(area, hit);
-  }
+  hits.addEventListener('mouseenter', () => light(true));
+  hits.addEventListener('mouseleave', () => light(false));
+  onLinkPress(hits, hit);
+  return hits;
 }
 
 function areasOf({ hotareas = [] }: TextLink, look: NodeConfig, drawing: Drawing): Element[] {

@@ -1,10 +1,10 @@
-import type { RichVariableText } from '../../../course-data/index.ts';
+import type { RichTextTemplate, RichVariableText } from '../../../course-data/index.ts';
 import { hexify } from '../../base/utils.ts';
 import type { TextLibItem } from '../../course/variables/TextLibItem.ts';
 import type { Drawing } from '../draw.ts';
-import { onLinkPress } from '../linkPresses.ts';
 import { createElement } from '../svgUtils.ts';
 import type { TextPlace } from '../textHelper.ts';
+import { nameLink, onLinkPress } from '../textLinks.ts';
 import { transformRotate, transformTranslate } from '../transforms.ts';
 import type { Background, LinkBackground, Stroke } from './decorations.ts';
 import type { Segment, TextLine } from './lineGeometry.ts';
@@ -18,7 +18,7 @@ import { type PlacedLine, parseVectorText, type VectorTextLayout } from './vecto
 export function drawRichVariableText(
   item: TextLibItem,
   { originX, originY, rotDeg }: TextPlace,
-  { onLink, endings }: Drawing,
+  drawing: Drawing,
 ): Element {
   const { vartext, linkdata = [] } = item.attributes as unknown as RichVariableText;
   const colours = new Map(
@@ -27,14 +27,15 @@ export function drawRichVariableText(
   const text = createElement('g');
   text.setAttribute('class', 'vector-text-item rich-text');
   const lines = add(text, 'g', {});
-  const links = followLinks(add(text, 'g', {}), lines, (id) => onLink?.('textHit', id));
+  const links = followLinks(add(text, 'g', {}), lines, drawing);
 
   const place = `${transformTranslate(originX, originY)} ${transformRotate(rotDeg)}`;
   const template = prepareTemplate(vartext, item);
   const drawn = new Map<TextLine, Element>();
   let layout: VectorTextLayout | undefined;
   const write = () => {
-    layout = parseVectorText(item, template.fill(), layout);
+    const filled = template.fill();
+    layout = parseVectorText(item, filled, layout);
     text.setAttribute('transform', `${place} ${transformTranslate(0, layout.textTop)}`);
     const present = new Set(layout.textLines.map(({ textLine }) => textLine));
     for (const [textLine, line] of drawn) {
@@ -49,10 +50,10 @@ export function drawRichVariableText(
       const next = lines.children[index] ?? null;
       if (next !== line) lines.insertBefore(line, next);
     });
-    links.place(layout.textLines);
+    links.place(layout.textLines, filled);
   };
   write();
-  endings.push(template.addListeners(write));
+  drawing.endings.push(template.addListeners(write));
   return text;
 }
 
@@ -119,8 +120,9 @@ function setAttributes(element: Element, attributes: Attributes): void {
  * Links are pressed on areas above the text. They stay when a line is drawn anew: one of them may
  * be under a finger. All parts of a link light up together, on whichever lines they stand.
  */
-function followLinks(areas: Element, lines: Element, hit: (linkId: string) => void) {
-  let lit: string | null = null;
+function followLinks(areas: Element, lines: Element, drawing: Drawing) {
+  const links = new Map<string, Element>();
+  let lit: string | undefined;
   const light = (target: EventTarget | null) => {
     lit = linkAt(target);
     for (const area of lines.querySelectorAll('.link-highlight-area')) {
@@ -132,26 +134,48 @@ function followLinks(areas: Element, lines: Element, hit: (linkId: string) => vo
     if (!linkId) return;
     // After a touch the browser would send a click as well.
     event.preventDefault();
-    hit(linkId);
+    drawing.onLink?.('textHit', linkId);
   };
   areas.addEventListener('mouseover', (event) => light(event.target));
   areas.addEventListener('mouseout', (event) => light((event as MouseEvent).relatedTarget));
   onLinkPress(areas, press);
 
   return {
-    place(textLines: readonly PlacedLine[]): void {
-      const links = textLines.flatMap(({ textLine, y }) =>
-        textLine.linkBackgrounds.map((link) => ({ ...link, y: y + link.y })),
+    place(textLines: readonly PlacedLine[], filled: RichTextTemplate): void {
+      const parts = textLines.flatMap(({ textLine, y }) =>
+        textLine.linkBackgrounds.map((part) => ({ ...part, y: y + part.y })),
       );
-      links.forEach((link, index) => {
-        const area = areas.children[index] ?? add(areas, 'rect', { class: 'link-hit-area' });
-        setAttributes(area, { ...boxOf(link), 'data-linkid': link.linkId });
-      });
-      while (areas.children.length > links.length) areas.lastChild?.remove();
-      if (lit) light([...areas.children].find((area) => linkAt(area) === lit) ?? null);
+      const words = wordsOfLinks(filled);
+      for (const [id, link] of links) {
+        if (words.has(id)) continue;
+        link.remove();
+        links.delete(id);
+      }
+      for (const [id, text] of words) {
+        const link = links.get(id) ?? add(areas, 'g', {});
+        links.set(id, link);
+        nameLink(link, id, text.trim(), drawing);
+        const own = parts.filter(({ linkId }) => linkId === id);
+        own.forEach((part, index) => {
+          const area = link.children[index] ?? add(link, 'rect', { class: 'link-hit-area' });
+          setAttributes(area, boxOf(part));
+        });
+        while (link.children.length > own.length) link.lastChild?.remove();
+      }
+      if (lit !== undefined) light(links.get(lit) ?? null);
     },
   };
 }
 
-const linkAt = (target: EventTarget | null): string | null =>
-  target instanceof Element ? target.getAttribute('data-linkid') : null;
+function wordsOfLinks({ blocks = [] }: RichTextTemplate): Map<string, string> {
+  const words = new Map<string, string>();
+  for (const { text, style } of blocks.flatMap(({ spans }) => spans)) {
+    if (style?.linkId) words.set(style.linkId, (words.get(style.linkId) ?? '') + text);
+  }
+  return words;
+}
+
+const linkAt = (target: EventTarget | null): string | undefined =>
+  target instanceof Element
+    ? (target.closest('[data-linkid]')?.getAttribute('data-linkid') ?? undefined)
+    : undefined;

@@ -8,7 +8,7 @@ import { render } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { touchHelper } from '../gestures/touchHelper.ts';
 import type { InnardProps } from './innard.ts';
-import { releaseAll } from './objectFocusable.ts';
+import { releaseByKey } from './keyRelease.ts';
 import { ZoomImageView } from './ZoomImageView.tsx';
 
 /** A picture, which may have a larger one behind it. */
@@ -64,7 +64,7 @@ export class ImageSlideObjectView extends BaseView<InnardProps> {
       this.zoomImage.zoomOut();
       return true;
     }
-    releaseAll(this.props.model);
+    releaseByKey(this.props.model);
     this.zoom();
     return true;
   }

@@ -108,9 +108,9 @@ export class ScrollAreaSlideObjectView extends BaseView<Props, State> {
   }
 
   /** A click leaves all where it is, and a key brings into view what it has reached. */
-  childScrollFocus({ el }: BaseView): void {
+  childScrollFocus(reached: HTMLElement): void {
     const { scroller, keptScrollTop } = this;
-    const place = keptScrollTop ?? dom.getScrollRecommendation(scroller, el as HTMLElement);
+    const place = keptScrollTop ?? dom.getScrollRecommendation(scroller, reached);
     if (place !== undefined) scroller.scrollTop = place;
     scroller.scrollLeft = 0;
     (this.refs.contentArea as HTMLElement).scrollTo(0, 0);
@@ -143,7 +143,7 @@ function markup(view: ScrollAreaSlideObjectView) {
     checkElso,
     onElsoAction,
     onBeforeScrollFocus: (byClick?: boolean) => view.beforeChildScrollFocus(byClick),
-    onScrollFocus: (object: BaseView) => view.childScrollFocus(object),
+    onScrollFocus: (reached: HTMLElement) => view.childScrollFocus(reached),
   };
   return (
     <div

@@ -31,6 +31,7 @@ import { PlaceHolderSlideObjectView } from './PlaceHolderSlideObjectView.tsx';
 import { type Placement, stylesOf, transformOf } from './placement.ts';
 import { type Readable, readable } from './readable.ts';
 import { shapeMaskable } from './shapeMaskable.ts';
+import { onlyLinkOf } from './textLinks.ts';
 
 /** The model's player properties, and what the view adds to them. */
 interface State extends Placement {
@@ -344,7 +345,7 @@ function markup(view: SlideObjectView) {
     <div
       class={classesOf(view)}
       style={view.getStyles()}
-      role={roleOf(model)}
+      role={roleOf(model) ?? (onlyLinkOf(view) ? 'link' : undefined)}
       aria-label={view.state.accessibleText?.replaceAll('\n', ' ')}
       aria-checked={isChecked(model)}
       aria-disabled={isDisabled(model)}

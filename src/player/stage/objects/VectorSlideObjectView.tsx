@@ -6,6 +6,7 @@ import { svgManager } from '../../drawing/svgManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from './innard.ts';
 import { slideBehind } from './slideBehind.ts';
+import { keepLinkFocus, onlyLinkOf } from './textLinks.ts';
 
 /** Milliseconds. A browser has decoded a small picture by then. */
 const PICTURE_DELAY = 32;
@@ -33,10 +34,12 @@ export class VectorSlideObjectView extends DrawingView<InnardProps> {
     const end = svgManager.getSvgFromData(model, next, {
       winScale,
       onLink: (event, linkId) => this.props[event]?.(linkId),
+      isLink: onlyLinkOf(parent) !== undefined,
       slideBehind: () => slideBehind(parent),
     });
     adornSvg(next, rotationsOf(model));
     if (last) last.style.display = 'none';
+    keepLinkFocus(parent);
     if (model.isCorrectIncorrectReview()) this.determineChildMouseBehavior();
     return end;
   }

@@ -26,7 +26,7 @@ export interface ContainedProps extends ViewProps {
   /** Opens or closes that label. */
   onElsoAction?(isOpening: boolean, item?: Tabbable): void;
   onBeforeScrollFocus?(byClick?: boolean): void;
-  onScrollFocus?(object: BaseView): void;
+  onScrollFocus?(reached: HTMLElement): void;
   /** Slide pixels, for what a scroll area holds. */
   topOffset?: number;
 }

@@ -1,8 +1,9 @@
 import type { ActionOf } from '../../../course-data/index.ts';
 import { mixin } from '../../base/mixer.ts';
-import type { Eventable } from '../../course/actions/eventable.ts';
 import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
+import { releaseByKey } from './keyRelease.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
+import { idOfLink, linkStopsOf, onlyLinkOf } from './textLinks.ts';
 
 /** What the keyboard does with an object: takes it up, leaves it, and presses it. */
 export interface ObjectFocusable {
@@ -19,11 +20,13 @@ export const objectFocusable = mixin<Self>({
     const { onBeforeScrollFocus, onScrollFocus } = this.props;
     onBeforeScrollFocus?.(byClick);
     const control = controlOf(this);
-    if (control) control.focus?.();
+    const link = linkOf(item);
+    if (link) link.focus();
+    else if (control) control.focus?.();
     else if (this.innard?.innardFocus) this.innard.innardFocus(item, byClick);
     else this.el?.focus();
     if (!byClick) this.setState({ tabFocused: true });
-    onScrollFocus?.(this);
+    onScrollFocus?.(link ?? (this.el as HTMLElement));
     // Browsers scroll to what they focus, layers among it.
     for (const layer of document.querySelectorAll('.slide-layer')) layer.scrollTo(0, 0);
   },
@@ -32,7 +35,9 @@ export const objectFocusable = mixin<Self>({
     const { checkElso, onElsoAction } = this.props;
     if (checkElso?.()) onElsoAction?.(false);
     const control = controlOf(this);
-    if (control) control.blur?.();
+    const link = linkOf(item);
+    if (link) link.blur();
+    else if (control) control.blur?.();
     else if (this.innard?.innardRelease) this.innard.innardRelease(item);
     else this.el?.blur();
     this.setState({ tabFocused: false });
@@ -40,12 +45,17 @@ export const objectFocusable = mixin<Self>({
 
   actionKeyCallback(item: Tabbable, isEnter: boolean) {
     const { checkElso, onElsoAction } = this.props;
+    const linkId = idOfLink(item) ?? onlyLinkOf(this);
+    if (linkId) {
+      if (isEnter) this.innardConfigs.textHit?.(linkId);
+      return isEnter;
+    }
     if (checkElso?.()) {
       onElsoAction?.(true, item);
       return true;
     }
     if (this.innard?.actionKeyCallback) return this.innard.actionKeyCallback(item, isEnter);
-    return releaseAll(this.props.model);
+    return releaseByKey(this.props.model);
   },
 
   treeKeyCallback(item: Tabbable, decrease: boolean, keys: unknown) {
@@ -58,6 +68,10 @@ export const objectFocusable = mixin<Self>({
     const control = controlOf(this);
     if (control) return control.goToEdge?.(isEnd) ?? false;
     return this.innard?.edgeKeyCallback?.(item, isEnd) ?? false;
+  },
+
+  getInnerStops() {
+    return linkStopsOf(this);
   },
 
   isFocusable() {
@@ -85,17 +99,4 @@ export const objectFocusable = mixin<Self>({
 /** What makes the object a slider or a dial. */
 const controlOf = ({ decorators }: Self) => decorators.slideable ?? decorators.rotatable;
 
-/** A key releases the object and all that it lies in, but not a label that it stands on. */
-export function releaseAll(object: SlideObjectView['props']['model']): boolean {
-  let isHandled = false;
-  object.forEachAncestor((model) => {
-    if (model.get('kind') === 'expandinglabel') return false;
-    if (!isEventable(model) || !model.hasEvent('onrelease')) return true;
-    model.executePlayerEvent('onrelease');
-    isHandled = true;
-    return true;
-  }, true);
-  return isHandled;
-}
-
-const isEventable = (model: object): model is Eventable => 'isEventable' in model;
+const linkOf = (item: Tabbable) => (idOfLink(item) ? (item as HTMLElement) : undefined);

@@ -31,7 +31,8 @@ export class TabOrder {
   read(): void {
     const placed = [...this.objects].map((item) => ({ item, place: item.getTabPlace?.() ?? [] }));
     placed.sort((a, b) => comparePlaces(a.place, b.place));
-    this.items = [...placed.map(({ item }) => item), ...frameStops.read(this.windowId)];
+    const inOrder = placed.flatMap(({ item }) => [item, ...(item.getInnerStops?.() ?? [])]);
+    this.items = [...inOrder, ...frameStops.read(this.windowId)];
   }
 }
 

@@ -1,3 +1,4 @@
+import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { BaseView } from '../BaseView.ts';
 import type { PressedKeys } from './pressedKeys.ts';
 
@@ -5,6 +6,8 @@ import type { PressedKeys } from './pressedKeys.ts';
 export interface Tabbable {
   /** Of a slide's object, as it is now: its layer from the base layer up, then its tab index. */
   getTabPlace?(): readonly number[];
+  /** What Tab stops at inside an object of a slide, after the object itself. */
+  getInnerStops?(): readonly Tabbable[];
   displayName?: string;
   /** The view that acts for the item. */
   vqFocusController?: FocusController;
@@ -44,6 +47,16 @@ export const controllerOf = (item: Tabbable): FocusController =>
 
 export const asView = (item?: Tabbable): BaseView | undefined =>
   item?.displayName ? (item as BaseView) : undefined;
+
+/** The slide's object that the item is, or that it is a part of. */
+export function objectOf(item?: Tabbable): SlideObject | undefined {
+  const model = viewOf(item)?.props.model as SlideObject | undefined;
+  return model?.isSlideObject ? model : undefined;
+}
+
+/** The view that the item is, or that acts for it. */
+export const viewOf = (item?: Tabbable): BaseView | undefined =>
+  item && asView(controllerOf(item) as Tabbable);
 
 export const innardOf = (item?: Tabbable): (TabTaker & Tabbable) | undefined =>
   asView(item)?.refs.innard as TabTaker | undefined;

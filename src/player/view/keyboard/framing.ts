@@ -21,7 +21,6 @@ const SELF_STYLED = [
   '.search-clear > *',
   '.lightbox-close-btn',
   '.try-again button',
-  '.lightbox, .lightbox *',
   ...(detection.isClassic ? [] : ['.search-input-element']),
 ].join();
 

@@ -1,6 +1,5 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { isForControl, isForSetting, isTyped, isTyping } from './browserFocus.ts';
@@ -17,7 +16,7 @@ import {
   pressKey,
 } from './pressedKeys.ts';
 import { scrollByKey, textAround, textIn } from './scrolling.ts';
-import { asView, controllerOf, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
+import { controllerOf, elementOf, innardOf, objectOf, type Tabbable } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
 
 export type KeyIntercept = (event: KeyboardEvent, pressed: PressedKeys) => void;
@@ -180,11 +179,6 @@ function isFrameKey(event: KeyboardEvent, key: string): boolean {
   const isAnswered = event.repeat && key === offeredKey;
   offeredKey = key;
   return !isAnswered;
-}
-
-function objectOf(item: Tabbable | undefined): SlideObject | undefined {
-  const model = asView(item)?.props.model as SlideObject | undefined;
-  return model?.isSlideObject ? model : undefined;
 }
 
 /** Without a focused object the triggers of the open layers and the slide hear the key. */

@@ -1,9 +1,9 @@
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
-import type { BaseView, ViewedModel } from '../BaseView.ts';
+import type { ViewedModel } from '../BaseView.ts';
 import { isHiddenRelated } from '../dom/slideObjectUtils.ts';
-import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
+import { asView, elementOf, innardOf, type Tabbable, viewOf } from './Tabbable.ts';
 
 /** Keys act on nothing that is hidden or lies under a modal layer. */
 export function isInReach(item: Tabbable, slide: Slide | undefined): boolean {
@@ -38,7 +38,8 @@ export function isUnderModalLayer(layer: SlideLayer, slide: Slide | undefined): 
 
 /** Of a slide's object; inside a slide frame, the layer that the frame is on. */
 function layerOf(item: Tabbable): SlideLayer | undefined {
-  if (!innardOf(item)) return undefined;
-  const { model, slideFrame } = (item as BaseView).props;
+  const view = viewOf(item);
+  if (!view || !innardOf(view)) return undefined;
+  const { model, slideFrame } = view.props;
   return ((slideFrame?.props.model ?? model) as SlideObject).getLayer();
 }

@@ -1,11 +1,10 @@
 import type { Ancestor } from '../../base/ancestral.ts';
 import { events } from '../../base/events.ts';
-import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import { detection } from '../../device/detection.ts';
 import { ANIMATION_DURATION } from '../constants.ts';
 import { findPlace } from './framing.ts';
 import { reveal } from './reveal.ts';
-import { asView, type Tabbable } from './Tabbable.ts';
+import { objectOf, type Tabbable } from './Tabbable.ts';
 
 let border: HTMLElement | undefined;
 let stopWatching: (() => void) | undefined;
@@ -65,8 +64,8 @@ function createBorder(): HTMLElement {
 
 /** The frame goes with an object, its group and its layer. */
 function watchHiding(item: Tabbable): (() => void) | undefined {
-  const model = asView(item)?.props.model as SlideObject | undefined;
-  if (!model?.isSlideObject) return undefined;
+  const model = objectOf(item);
+  if (!model) return undefined;
   const watched: Ancestor[] = [];
   model.forEachAncestor((each) => {
     if ('isSlideObject' in each || 'isSlideLayer' in each) watched.push(each);

@@ -1,5 +1,6 @@
 import { dist } from '../base/utils.ts';
 import { on } from '../view/dom/dom.ts';
+import type { Drawing } from './draw.ts';
 
 /** Pixels. A finger that moves on scrolls the text, or turns the page. */
 const TAP_DISTANCE = 20;
@@ -17,4 +18,12 @@ export function onLinkPress(element: Element, press: (event: Event) => void): vo
     if (way < TAP_DISTANCE) press(event);
   });
   on(element, 'click', press);
+}
+
+/** Tells keyboards and screen readers of the link, unless the object as a whole stands for it. */
+export function nameLink(link: Element, id: string, words: string, { isLink }: Drawing): void {
+  const known = isLink ? { 'aria-hidden': true } : { role: 'link', 'aria-label': words };
+  for (const [name, value] of Object.entries({ ...known, 'data-linkid': id, tabindex: -1 })) {
+    link.setAttribute(name, String(value));
+  }
 }
