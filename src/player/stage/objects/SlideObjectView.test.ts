@@ -161,9 +161,12 @@ it('comes and goes by its class alone, and is drawn again for whatever else chan
   expect(draw).not.toHaveBeenCalled();
   object.prop('Alpha', 50);
   expect(isHidden()).toEqual([false, false]);
-  object.prop({ OnStage: false, Alpha: 40 });
-  expect(isHidden()).toEqual([true, true]);
-  expect(draw).toHaveBeenCalledTimes(2);
+  for (const Alpha of [40, 30]) {
+    object.prop({ OnStage: false, Alpha });
+    expect(isHidden()).toEqual([true, true]);
+    object.prop('OnStage', true);
+  }
+  expect(draw).toHaveBeenCalledTimes(3);
 });
 
 it('tells once that it has come or gone, however a seek tosses it about', () => {

@@ -174,10 +174,19 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
   private toggle(playerProps: State): void {
     // In its place, since the innard holds the same record.
     Object.assign(this.state, playerProps);
+    this.showOrHide();
+    this.innard?.onToggled?.();
+  }
+
+  /** Preact writes only what differs from its last drawing, and knows nothing of a toggle since. */
+  override willUpdate(): void {
+    this.showOrHide();
+  }
+
+  private showOrHide(): void {
     const isVisible = this.isVisible();
     this.el?.classList.toggle('shown', isVisible);
     this.el?.classList.toggle('hidden', !isVisible);
-    this.innard?.onToggled?.();
   }
 
   private takeNewState(name: string): Partial<State> {

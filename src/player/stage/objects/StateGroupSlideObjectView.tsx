@@ -42,7 +42,16 @@ export class StateGroupSlideObjectView extends BaseView<Props> {
   }
 
   onToggled(): void {
-    this.el?.classList.toggle('hidden', !this.props.playerProps.OnStage);
+    this.showOrHide(this.props);
+  }
+
+  /** What was toggled since its last drawing, Preact does not know. */
+  override willUpdate(next: Props): void {
+    this.showOrHide(next);
+  }
+
+  private showOrHide({ playerProps }: Props): void {
+    this.el?.classList.toggle('hidden', !playerProps.OnStage);
   }
 
   override getFocusTarget(): Tabbable | undefined {
