@@ -189,6 +189,14 @@ export class AnimationTimeline implements Seekable {
     this.update(isQuiet);
   }
 
+  /** The animations that are under way come to their ends. */
+  finishAnimations(): void {
+    for (const entry of [...this.active]) {
+      entry.seekable.stepAnimation(entry.seekable.totalTime());
+      this.deactivate(entry);
+    }
+  }
+
   /** Ends the timeline, and all that it holds, for good. */
   kill(): void {
     if (this.killed) return;

@@ -4,8 +4,6 @@ import type { ActionContext } from './actionManager.ts';
 
 /** Cues run again to show the slide as it is at another time. What lasts must not happen once more. */
 export interface Replay {
-  /** For what its cues set off later, when the learner is back. */
-  aftermath?(): Replay;
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean;
   valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue;
 }
@@ -31,12 +29,6 @@ export const replays = {
     } finally {
       ({ current, isAtEnd } = outer);
     }
-  },
-
-  /** What is set off now, and runs with a later frame, belongs to the same replay. */
-  later(run: () => void): () => void {
-    const replay = current?.aftermath?.();
-    return replay ? () => replays.run(replay, run) : run;
   },
 
   leavesOut: (action: ActionRecord, data: ActionContext): boolean =>

@@ -5,7 +5,6 @@ import { anyName, type Handler, Observable } from '../../base/Observable.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import type { Propertizable } from '../variables/propertizable.ts';
 import type { Eventable } from './eventable.ts';
-import { replays } from './replay.ts';
 
 /** What ends one listener: `model.stopListening(watched, event, callback)`. */
 export interface ListenerRemoval {
@@ -14,6 +13,8 @@ export interface ListenerRemoval {
   watched?: Observable;
   event: string;
   callback: Handler;
+  /** What has changed until now is no change. */
+  overlook?(): void;
 }
 
 /** Has triggers that run when a variable or a player property changes. */
@@ -58,19 +59,18 @@ function watchProp(model: Self, trigger: PropTrigger): ListenerRemoval[] {
 
   const event = `change:${propname}`;
   let seen = watched.get(propname);
-  // What has changed and changed back by the next frame, nobody has seen.
-  let run = () => {};
-  const callback = () => {
-    run = replays.later(() => fire(model, trigger));
-    displayFrames.request(() => {
-      const present = watched.get(propname);
-      if (present === seen) return;
-      seen = present;
-      run();
-    });
+  const overlook = () => {
+    seen = watched.get(propname);
   };
+  // What has changed and changed back by the next frame, nobody has seen.
+  const callback = () =>
+    displayFrames.request(() => {
+      if (watched.get(propname) === seen) return;
+      overlook();
+      fire(model, trigger);
+    });
   model.listenTo(watched, anyName(event), callback);
-  return [{ model, watched, event, callback }];
+  return [{ model, watched, event, callback, overlook }];
 }
 
 function fire(model: Self, trigger: VariableTrigger | PropTrigger): void {

@@ -14,6 +14,7 @@ import {
   whenEqual,
 } from '../../testing/records.ts';
 import { openScreen } from '../../testing/screen.tsx';
+import { waysBack } from '../../testing/waysBack.ts';
 
 beforeEach(() => {
   localStorage.clear();
@@ -50,24 +51,6 @@ const place = (course: OpenCourse) => [
   Math.round(course.slide().currentTimeline().elapsedTime() / 1000),
 ];
 const close = () => pubSub.trigger(events.window.CLOSING);
-
-/** The learner comes back: from another slide, or on another day. */
-const waysBack: [string, (course: OpenCourse, again: () => OpenCourse) => OpenCourse][] = [
-  [
-    'from another slide',
-    (course) => {
-      for (const id of ['sea', 'hub']) course.goTo(id);
-      return course;
-    },
-  ],
-  [
-    'after a relaunch',
-    (_, again) => {
-      dispatchEvent(new Event('pagehide'));
-      return again();
-    },
-  ],
-];
 
 describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => {
   it('stands where it was, without what had opened on the way', () => {

@@ -23,18 +23,11 @@ export interface Wish {
 export class ReturnReplay implements Replay {
   readonly wishes: Wish[] = [];
   private readonly slide: Slide;
-  private readonly isBack: boolean;
   private readonly formerValues = new Map<Variable, VariableValue>();
   private readonly sums = new Set<Variable>();
 
-  /** `isBack`: its own variables have come back, too, and are not to be added up anew. */
-  constructor(slide: Slide, isBack = false) {
+  constructor(slide: Slide) {
     this.slide = slide;
-    this.isBack = isBack;
-  }
-
-  aftermath(): Replay {
-    return new ReturnReplay(this.slide, true);
   }
 
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean {
@@ -50,7 +43,7 @@ export class ReturnReplay implements Replay {
   /** What they add to stays as it is, unless it has to be added up anew. */
   valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue {
     const isOfSlide = variable.getClosestAncestor((ancestor) => ancestor === this.slide);
-    if (isOfSlide && !(this.isBack && variable.shouldResume())) return value;
+    if (isOfSlide) return value;
     const former = this.formerValues.get(variable) ?? variable.value();
     this.formerValues.set(variable, former);
     if (isSum) this.sums.add(variable);

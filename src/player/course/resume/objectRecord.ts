@@ -2,7 +2,7 @@ import type { Attributes } from '../../base/Model.ts';
 import { DEFAULT_STATE } from '../objects/drawable.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import { signedField, unsignedField } from './fields.ts';
-import { readPlacement, writePlacement } from './placementRecord.ts';
+import { placementOf, readPlacement, writePlacement } from './placementRecord.ts';
 import { RecordReader } from './RecordReader.ts';
 
 /** What the first three digits of an object's record say. */
@@ -30,16 +30,17 @@ const FLAG_DIGITS = 3;
 
 /** The flags, then the field of each flag that has one. These are not in the order of the bits. */
 export function writeObjectRecord(object: SlideObject): string {
+  const placement = placementOf(object);
   const fields: [flag: number, text: string][] = [
     [flag.STATE, writeState(object)],
     [flag.DROPPED, writeDropTarget(object)],
     [flag.DEPTH, writeDepth(object)],
     [flag.SHUFFLED, writeShuffledPlace(object)],
     [flag.VARIABLES, object.variables().getResumeDataOrReturn('')],
-    [flag.PLACED, writePlacement(object)],
+    [flag.PLACED, writePlacement(object, placement)],
   ];
   const marks: [flag: number, isSet: unknown][] = [
-    [flag.ON_STAGE, object.prop('OnStage') && !isOnItsWayOut(object)],
+    [flag.ON_STAGE, placement.OnStage],
     [flag.MOVED, object.prop('Moved')],
     [flag.FREE, !object.prop('TimelineControlled')],
     [flag.DISABLED, !object.prop('Enabled')],
@@ -52,16 +53,16 @@ export function writeObjectRecord(object: SlideObject): string {
   return unsignedField(flags & ~object.getFlagsLeftOut(), FLAG_DIGITS) + texts;
 }
 
-/** The learner has sent it off. An exit of the timeline is begun again with the timeline. */
-const isOnItsWayOut = (object: SlideObject): boolean =>
-  object.hiding === true && !object.prop('TimelineControlled');
-
-/** Gives the player properties as they were. The variables are set as they are read. */
+/**
+ * Gives the player properties as they were. What the record is silent about is as at the start. The
+ * variables are set, and the object is moved into what held it, as they are read.
+ */
 export function readObjectRecord(object: SlideObject, text: string): Attributes {
   const reader = new RecordReader(text);
   const flags = reader.unsigned(FLAG_DIGITS);
   const is = (bit: number) => (flags & bit) !== 0;
   const props: Attributes = {
+    ...startOf(object),
     ObjectState: (is(flag.STATE) && object.getStateFromIndex(reader.unsigned(2))) || DEFAULT_STATE,
   };
   if (is(flag.DROPPED)) Object.assign(props, readDropTarget(object, reader));
@@ -72,13 +73,30 @@ export function readObjectRecord(object: SlideObject, text: string): Attributes 
   props.Enabled = !is(flag.DISABLED);
   props.ReviewMode = is(flag.REVIEWED);
   props.MouseOver = is(flag.MOUSE_OVER);
-  if (is(flag.VARIABLES)) {
-    reader.skipTo(object.variables().setResumeData(reader.rest));
-    Object.assign(props, object.getVariableProps());
-  }
-  if (is(flag.PLACED)) Object.assign(props, readPlacement(object, reader.chunk()));
+  if (is(flag.VARIABLES)) reader.skipTo(object.variables().setResumeData(reader.rest));
+  else if (object.has('variables')) object.variables().setResumeData('');
+  Object.assign(props, object.getVariableProps());
+  Object.assign(props, readPlacement(object, is(flag.PLACED) ? reader.chunk() : ''));
   props.OnStage = is(flag.ON_STAGE);
   return props;
+}
+
+function startOf(object: SlideObject): Attributes {
+  return {
+    DragConnected: false,
+    DropTargetId: null,
+    DropIndex: undefined,
+    depth: object.depth(),
+    ShuffleXPos: object.xPos(),
+    RawXPos: object.xPos(),
+    ShuffleYPos: object.yPos(),
+    RawYPos: object.yPos(),
+    tabIndex: object.get('tabIndex'),
+    ScaleX: object.scaleX(),
+    ScaleY: object.scaleY(),
+    Rotation: object.rotation(),
+    Alpha: object.alpha(),
+  };
 }
 
 /** Sets these at once. All else stays as it is. */

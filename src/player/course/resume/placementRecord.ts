@@ -13,6 +13,7 @@ const AT_HOME = 4094;
 const ON_LAYER = 4095;
 
 interface Placement {
+  OnStage: boolean;
   RawXPos: number;
   RawYPos: number;
   /** Percent. */
@@ -25,8 +26,8 @@ interface Placement {
 }
 
 /** Where an animation, an action or the learner has left the object; nothing for one in its place. */
-export function writePlacement(object: SlideObject): string {
-  const { RawXPos, RawYPos, ScaleX, ScaleY, Rotation, Alpha } = placementOf(object);
+export function writePlacement(object: SlideObject, placement: Placement): string {
+  const { RawXPos, RawYPos, ScaleX, ScaleY, Rotation, Alpha } = placement;
   const isScaled = ScaleX !== object.scaleX() || ScaleY !== object.scaleY();
   const isRotated = Rotation !== object.rotation();
   const isMoved = RawXPos !== object.prop('ShuffleXPos') || RawYPos !== object.prop('ShuffleYPos');
@@ -57,10 +58,11 @@ export function readPlacement(object: SlideObject, text: string): Attributes {
   const reader = new RecordReader(text);
   const parts = reader.unsigned(1);
   const props: Partial<Placement> = {};
+  let holder = AT_HOME;
   if (parts & part.POSITION) {
     props.RawXPos = reader.signed(2);
     props.RawYPos = reader.signed(2);
-    moveInto(object, reader.unsigned(2));
+    holder = reader.unsigned(2);
     if (parts & part.SCALE) {
       props.ScaleX = reader.signed(2);
       props.ScaleY = reader.signed(2);
@@ -68,13 +70,22 @@ export function readPlacement(object: SlideObject, text: string): Attributes {
     if (parts & part.ROTATION) props.Rotation = reader.signed(2);
   }
   if (parts & part.ALPHA) props.Alpha = reader.unsigned(2);
+  moveInto(object, holder);
   return props;
 }
 
-const NAMES: (keyof Placement)[] = ['RawXPos', 'RawYPos', 'ScaleX', 'ScaleY', 'Rotation', 'Alpha'];
+const NAMES: (keyof Placement)[] = [
+  'OnStage',
+  'RawXPos',
+  'RawYPos',
+  'ScaleX',
+  'ScaleY',
+  'Rotation',
+  'Alpha',
+];
 
-/** The view adds what an animation that still runs has reached. */
-function placementOf(object: SlideObject): Placement {
+/** The view adds what an animation that still runs has reached, or will come to. */
+export function placementOf(object: SlideObject): Placement {
   const placement = Object.fromEntries(NAMES.map((name) => [name, object.prop(name)]));
   object.trigger('addanimationdata', (reached: object | null) => {
     Object.assign(placement, reached);
@@ -93,7 +104,10 @@ function holderOf(object: SlideObject): number {
 }
 
 function moveInto(object: SlideObject, holder: number): void {
-  if (holder === AT_HOME) return;
+  if (holder === AT_HOME) {
+    object.reattachChild();
+    return;
+  }
   const layer = object.getLayer();
   const target = holder === ON_LAYER ? layer : layer.getObjectByIndex(holder);
   if (target && !isInside(target, object)) object.reparentChild(target);

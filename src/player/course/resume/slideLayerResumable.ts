@@ -1,4 +1,5 @@
 import { mixin } from '../../base/mixer.ts';
+import type { SlideObject } from '../objects/SlideObject.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import type { ResumeOptions } from '../variables/propertizable.ts';
 import { Chunk } from './Chunk.ts';
@@ -19,9 +20,12 @@ export interface SlideLayerResumable {
   getResumeData(): string;
   /** The fallback for a layer that the learner has never seen. */
   getResumeDataOrReturn(fallback: string): string;
+  getRecordedObjects(isForced?: boolean): SlideObject[];
   getObjectsResumeData(isForced?: boolean): string;
   setObjectsResumeData(text: string, isForced?: boolean): void;
   setResumeData(text: string, isForced?: boolean): void;
+  /** Its objects and variables are as its record says, whatever cues have run since. */
+  restoreObjects(isForced?: boolean): void;
   applyResumeData(): void;
   resetResume(): void;
   /** Everything on the layer goes back to its start. */
@@ -48,30 +52,40 @@ export const slideLayerResumable = mixin<SlideLayer>({
     return this.isViewed() ? this.getResumeData() : fallback;
   },
 
+  getRecordedObjects(isForced?: boolean) {
+    return this.objectIndex.filter(getResumeableFilter(isForced));
+  },
+
   getObjectsResumeData(isForced?: boolean) {
-    return this.objectIndex
-      .filter(getResumeableFilter(isForced))
+    return this.getRecordedObjects(isForced)
       .map((object) => Chunk.create(object.getResumeData()))
       .join('');
   },
 
   setObjectsResumeData(text: string, isForced?: boolean) {
-    const objects = this.objectIndex.filter(getResumeableFilter(isForced));
-    handOut(text, objects, (object, record) => object.setResumeData(record));
+    handOut(text, this.getRecordedObjects(isForced), (object, record) =>
+      object.setResumeData(record),
+    );
   },
 
   setResumeData(text: string, isForced = false) {
     this.givenRecord = text;
     if (!text || !(isForced || this.shouldResume())) return;
-    const reader = new RecordReader(text);
+    const [time = '', , sounds = ''] = new RecordReader(text).chunks();
     this.wasForcedResumed = isForced;
     this.setAsViewed();
-    const wishes = this.timeline().setResumeData(reader.chunk());
+    const wishes = this.timeline().setResumeData(time);
     // Nobody is led away by a layer that is closed: one that wants it plays again when it opens.
     if (wishes.some(({ isDeparture }) => isDeparture)) this.timeline().resetResume();
-    this.setObjectsResumeData(reader.chunk(), isForced);
-    this.audiolib().setResumeData(reader.chunk(), isForced);
-    this.variables().setResumeData(reader.chunk());
+    this.audiolib().setResumeData(sounds, isForced);
+    this.restoreObjects(isForced);
+  },
+
+  restoreObjects(isForced = false) {
+    if (!this.givenRecord || !(isForced || this.shouldResume())) return;
+    const [, objects = '', , variables = ''] = new RecordReader(this.givenRecord).chunks();
+    this.variables().setResumeData(variables);
+    this.setObjectsResumeData(objects, isForced);
   },
 
   applyResumeData() {

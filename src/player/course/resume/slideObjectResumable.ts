@@ -46,7 +46,9 @@ export const slideObjectResumable = mixin<SlideObject>({
     if (!text) return;
     // The record knows better what is on stage than the cues that have run on the way here.
     this.showFns = [];
-    this.resumedProps = readObjectRecord(this, text);
+    const props = readObjectRecord(this, text);
+    if (!props.TimelineControlled) dropMovement(this);
+    this.resumedProps = props;
     this.forceUpdateResume();
   },
 
@@ -88,3 +90,10 @@ export const slideObjectResumable = mixin<SlideObject>({
     if (!retainState) this.restartGif();
   },
 });
+
+/** A cue had shown, hidden or moved it, and somebody else did so after that. */
+function dropMovement(object: SlideObject): void {
+  object.lastToggle = undefined;
+  object.hiding = false;
+  if (object.isTweenable()) object.trigger('killAnimations');
+}

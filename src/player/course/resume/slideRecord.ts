@@ -1,9 +1,9 @@
-import { replays } from '../actions/replay.ts';
 import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
+import type { SlideLayer } from '../slide/SlideLayer.ts';
 import { Chunk } from './Chunk.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
-import { ReturnReplay, type Wish } from './ReturnReplay.ts';
+import type { Wish } from './ReturnReplay.ts';
 
 /** What a slide keeps in any case: the layers whose timelines have ended, and its questions. */
 export function writeResults(slide: Slide): string {
@@ -43,24 +43,48 @@ export function writeView(slide: Slide, isForced: boolean): string {
 }
 
 /**
- * The timeline goes first: the cues on its way run again, and what the learner has changed since
- * comes on top. The open layers come last, when everything on them is in place.
+ * Tells whether the slide still has the objects that it had then. Records are known by their places
+ * only: in another version of the course nobody can say whose they are.
+ */
+export function fitsView(slide: Slide, text: string, isForced: boolean): boolean {
+  const [, objects = '', ofLayers = ''] = new RecordReader(text).chunks();
+  const layers = slide.slideLayers().getKept(isForced);
+  const records = new RecordReader(ofLayers).chunks();
+  return (
+    fitsObjects(slide.getBaseLayer(), objects, isForced) &&
+    records.length === layers.length &&
+    layers.every((layer, place) => {
+      const [, ofObjects = ''] = new RecordReader(records[place] ?? '').chunks();
+      return !records[place] || fitsObjects(layer, ofObjects, isForced);
+    })
+  );
+}
+
+const fitsObjects = (layer: SlideLayer, text: string, isForced: boolean): boolean =>
+  new RecordReader(text).chunks().length === layer.getRecordedObjects(isForced).length;
+
+/**
+ * The cues on the way run again, those of the layers too, and the layers open that the learner has left
+ * open. All this may ask for what was there, and may change it. So the records are applied before it
+ * and, for good, when all is done.
  */
 export function readView(slide: Slide, text: string, isForced: boolean): void {
   const base = slide.getBaseLayer();
   const layers = slide.slideLayers();
   const reader = new RecordReader(text);
   takeUp(slide, base.timeline().setResumeData(reader.chunk()));
-  let openLayers = '';
-  // Triggers that watch the objects have heard of all this before.
-  replays.run(new ReturnReplay(slide, true), () => {
-    base.setObjectsResumeData(reader.chunk(), isForced);
-    layers.setResumeData(reader.chunk(), isForced);
-    openLayers = reader.chunk();
-    base.audiolib().setResumeData(reader.chunk(), isForced);
-    slide.variables().setResumeData(reader.chunk());
-  });
+  const [objects = '', ofLayers = '', openLayers = '', sounds = '', variables = ''] =
+    reader.chunks();
+  const restoreObjects = () => {
+    slide.variables().setResumeData(variables);
+    base.setObjectsResumeData(objects, isForced);
+  };
+  restoreObjects();
+  base.audiolib().setResumeData(sounds, isForced);
+  layers.setResumeData(ofLayers, isForced);
   layers.restoreActiveLayers(openLayers);
+  restoreObjects();
+  for (const layer of layers.getNonBaseLayers()) layer.restoreObjects(isForced);
 }
 
 /**

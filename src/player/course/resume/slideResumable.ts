@@ -1,4 +1,4 @@
-import { backtick, throwError } from '../../base/errorManager.ts';
+import { backtick, throwError, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { stripPlayer } from '../../base/utils.ts';
@@ -8,7 +8,12 @@ import type { ResumeOptions } from '../variables/propertizable.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import type { SceneOrDrawResumable } from './sceneOrDrawResumable.ts';
-import { readResults, readView, writeResults, writeView } from './slideRecord.ts';
+import { fitsView, readResults, readView, writeResults, writeView } from './slideRecord.ts';
+
+interface PendingView {
+  record: string;
+  isForced: boolean;
+}
 
 /**
  * Comes back as the learner left it. A slide that starts afresh on each visit keeps its results
@@ -17,7 +22,7 @@ import { readResults, readView, writeResults, writeView } from './slideRecord.ts
 export interface SlideResumable {
   resumeData?: string;
   /** What waits for the slide to be shown: how it looked. */
-  pendingView?: { record: string; isForced: boolean };
+  pendingView?: PendingView;
   /** Slides that were recorded later have a higher number. */
   recordedAt?: number;
   /** The learner has started over while the slide was still there. It leaves without a trace. */
@@ -71,14 +76,7 @@ export const slideResumable = mixin<Slide>({
     }
     const { pendingView } = this;
     this.pendingView = undefined;
-    if (pendingView) {
-      try {
-        readView(this, pendingView.record, pendingView.isForced);
-      } catch (error) {
-        report(backtick(this.absoluteId), 'comes back only in part:', error);
-      }
-      this.trigger(events.resume.APPLIED);
-    }
+    if (pendingView) comeBack(this, pendingView);
     this.endResume();
     // The learner may have left with a press on an object, which is recorded as under the pointer.
     for (const object of this.getBaseLayer().objectIndex) {
@@ -135,6 +133,23 @@ export const slideResumable = mixin<Slide>({
     if (!retainState) this.getBaseLayer()?.timeline().silentReset();
   },
 });
+
+function comeBack(slide: Slide, { record, isForced }: PendingView): void {
+  const name = backtick(slide.absoluteId);
+  if (!fitsView(slide, record, isForced)) {
+    const words = 'starts afresh: it has other objects than when the learner left it';
+    warn('slideResumable', 'applyResumeData', name, words);
+    for (const question of slide.interactions()) question.resetResume();
+    return;
+  }
+  try {
+    readView(slide, record, isForced);
+  } catch (error) {
+    report(name, 'comes back only in part:', error);
+  }
+  slide.trigger(events.resume.APPLIED);
+  slide.overlookChanges();
+}
 
 function keep(slide: Slide, text: string, isForced = false): void {
   const { remainder } = new Chunk(text);

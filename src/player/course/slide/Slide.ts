@@ -311,7 +311,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.prop('Viewed', true);
     this.executePlayerEvent('ontransitionin');
     this.executePlayerEvent('ontransitionincomplete');
-    this.currentTimeline()?.play();
+    this.getBaseLayer().playWhenFree();
     if (this.visit) this.visit.hasBegun = true;
     this.executePlayerEvent('onslidestart');
     this.noteBlankAnswers();
@@ -368,6 +368,11 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
         .toArray()
         .flatMap((layer) => [layer, ...layer.objectIndex]),
     ].flatMap((model) => (model.events()?.length ? model.setVarAndPropListeners() : []));
+  }
+
+  /** The triggers that watch properties hear nothing of what has changed until now. */
+  overlookChanges(): void {
+    for (const { overlook } of this.varAndPropSubscriptions ?? []) overlook?.();
   }
 
   removeVariableChangeSubscriptions(): void {

@@ -125,6 +125,11 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
     if (isOver) this.trigger(events.slide.ALL_TIMELINES_COMPLETE);
   }
 
+  /** The layers that have records of their own. */
+  getKept(isForced?: boolean): SlideLayer[] {
+    return this.getNonBaseLayers().filter(getResumeableFilter(isForced));
+  }
+
   /** A chunk for each layer that keeps its state; an empty one when the learner has not seen it. */
   getResumeData(isForced?: boolean): string {
     return this.getKept(isForced)
@@ -162,10 +167,6 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
     this.stopListening();
     for (const layer of this.toArray()) layer.killEverything();
     this.remove(this.toArray());
-  }
-
-  private getKept(isForced?: boolean): SlideLayer[] {
-    return this.getNonBaseLayers().filter(getResumeableFilter(isForced));
   }
 
   private stack(layers: SlideLayer[]): void {

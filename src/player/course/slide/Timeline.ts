@@ -184,11 +184,17 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     return Chunk.toSignedString64(this.elapsedTime());
   }
 
-  /** Gives what its cues still want to happen, once the learner is back. */
+  /**
+   * Gives what its cues still want to happen, once the learner is back. Only the slide's own timeline
+   * goes on with its animations: what a layer has set moving stands at its end.
+   */
   setResumeData(text: string): Wish[] {
     this.startAt(Chunk.fromSignedString64(text));
     const replay = new ReturnReplay(this.getSlide());
-    this.replayWith(replay, () => this.pause());
+    this.replayWith(replay, () => {
+      this.pause();
+      if (!this.getLayer().isBaseLayer()) this.act(() => this.timeline?.finishAnimations());
+    });
     return replay.wishes;
   }
 
@@ -255,8 +261,12 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     }
   }
 
+  getLayer(): SlideLayer {
+    return this.parent as SlideLayer;
+  }
+
   getSlide(): Slide {
-    return (this.parent as SlideLayer).getSlide();
+    return this.getLayer().getSlide();
   }
 
   private addCue(cue: TimelineCue): void {

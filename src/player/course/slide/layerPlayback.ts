@@ -26,6 +26,8 @@ export interface LayerPlayback {
   pauseTimelineFromLayer(layer: SlideLayer): void;
   resumeTimelineFromLayer(layer: SlideLayer): void;
   isTimelineLayerPlayable(): boolean;
+  /** Of the base layer: at once, or when the last layer that holds its timeline has closed. */
+  playWhenFree(): void;
   onPauseAnimations(): void;
   /** The layer's own timeline plays on. */
   pauseVideos(): void;
@@ -89,6 +91,11 @@ export const layerPlayback = mixin<SlideLayer>({
 
   isTimelineLayerPlayable() {
     return this.baseLayerPauses.size === 0;
+  },
+
+  playWhenFree() {
+    if (this.isTimelineLayerPlayable()) this.timeline().play();
+    else this.shouldPlayOnCloseLayer = true;
   },
 
   onPauseAnimations() {

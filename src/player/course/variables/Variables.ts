@@ -55,24 +55,24 @@ export class Variables extends BaseCollection<Variable> {
   }
 
   /**
-   * Gives what stands behind the record. A variable that it does not reach, because the course has
-   * gained it since, keeps its value.
+   * Gives what stands behind the record. A variable that it does not reach is as at the start: nothing
+   * had changed, or the course has gained it since.
    */
   setResumeData(text: string): string {
-    if (!text) return '';
     const { booleans, others } = this.resumable();
     let chunk = new Chunk(text);
     const digits = chunk.encodedString;
     booleans.forEach((variable, index) => {
       const digit = digits.charAt(Math.floor(index / BOOLEANS_IN_A_DIGIT));
-      if (!digit) return;
       const bit = 2 ** (index % BOOLEANS_IN_A_DIGIT);
-      variable.restoreValue((Chunk.fromUnsignedString64(digit) & bit) !== 0);
+      if (digit) variable.restoreValue((Chunk.fromUnsignedString64(digit) & bit) !== 0);
+      else variable.resetValue();
     });
     for (const variable of others) {
-      if (!chunk.remainder) break;
-      chunk = chunk.reChunk();
-      variable.setEncodedValue(chunk);
+      if (chunk.remainder) {
+        chunk = chunk.reChunk();
+        variable.setEncodedValue(chunk);
+      } else variable.resetValue();
     }
     return chunk.remainder;
   }

@@ -130,13 +130,13 @@ export class Tweenable implements Decorator {
   }
 
   /**
-   * The timeline brings back what it moves. What the learner has set moving is remembered as it
-   * will be in the end: it does not go on when they come back.
+   * The slide's own timeline goes on with what it moves when the learner comes back. All else is
+   * remembered as it will be in the end.
    */
   private readonly tellState = (collect: (reached: object | null) => void): void => {
     const { running, view } = this;
-    const isOfTimeline = running?.tweenableTimeline?.timelineControlled;
-    const reached = isOfTimeline ? view.tweenedConfig?.props : running?.tween.lastProps;
-    collect(reached ?? null);
+    if (!running) return;
+    if (running.tweenableTimeline?.isOfSlide) collect(view.tweenedConfig?.props ?? null);
+    else collect({ ...running.tween.lastProps, ...(running.isHide && { OnStage: false }) });
   };
 }

@@ -46,6 +46,12 @@ export class TweenableTimeline {
     }
   }
 
+  /** A cue of the slide itself has started it, not one of a layer. */
+  get isOfSlide(): boolean {
+    const layer = this.layerTimeline?.parent as SlideLayer | undefined;
+    return this.timelineControlled && layer?.isBaseLayer() === true;
+  }
+
   /** Ends the animation. The object keeps the last look of an entrance, and loses that of an exit. */
   destroy(toEnd = false): void {
     if (this.timelineControlled) this.layerTimeline?.removeChildTimeline(this.timeline);

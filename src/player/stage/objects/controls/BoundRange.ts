@@ -51,6 +51,9 @@ export abstract class BoundRange implements Decorator {
       'change:value': follow,
       [events.variable.REFRESH_VIEW]: follow,
     });
+    // What the slide remembers of the handle may be older than the variable.
+    const { model } = this.view.props;
+    this.listener.listenTo(model.getSlide(), events.resume.APPLIED, follow);
     const { group } = this;
     if (group) this.listener.listenTo(group.playerProps, 'change:Enabled', () => this.describe());
     this.stopPresses = followPresses(handle, {

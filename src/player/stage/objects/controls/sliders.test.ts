@@ -22,10 +22,11 @@ const place = {
   alpha: 100,
   depth: 1,
 };
+const kept = { resume: true };
 const range = { bindto: '_player.speed', startvalue: 0, endvalue: 10, increment: 2, snap: true };
 
 function openSlider(changes: Partial<DragPath> = {}) {
-  const thumb = { kind: 'button', id: 'thumb', ...place, width: 20, height: 20 };
+  const thumb = { kind: 'button', id: 'thumb', ...place, width: 20, height: 20, resume: true };
   const slider = {
     kind: 'objgroup',
     width: 120,
@@ -45,7 +46,10 @@ function openDial(changes: Partial<DragRotation> = {}) {
 
 function open(id: string, record: SlideObjectRecord): void {
   screen = openScreen({
-    slides: [{ id: 'stage', objects: [{ id, record }] }],
+    slides: [
+      { id: 'stage', slide: kept, record: kept, objects: [{ id, record }] },
+      { id: 'elsewhere' },
+    ],
     variables: [{ kind: 'variable', name: 'speed', type: 'number', value: 4 }],
   });
 }
@@ -63,6 +67,14 @@ it('moves the thumb with the variable, also when that is reset without a word', 
   expect(thumb.prop('RawXPos')).toBe(100);
   speed().resetValue();
   expect(thumb.prop('RawXPos')).toBe(40);
+});
+
+it('shows what the variable holds when the learner comes back', () => {
+  openSlider();
+  screen.goTo('elsewhere');
+  speed().changeValue(10);
+  screen.goTo('stage');
+  expect(screen.object('slider.thumb').prop('RawXPos')).toBe(100);
 });
 
 it('tells screen readers the number that the slide shows, also when it falls to the right', () => {
