@@ -180,7 +180,7 @@ export class Draggable implements Decorator {
 
   private onLeave(target: Droppable): void {
     this.model.prop('DragOverId', null);
-    target.reflow();
+    target.onDragLeave();
     this.model.executePlayerEvent('ondragout');
     target.view.props.model.executePlayerEvent('ondragout');
   }

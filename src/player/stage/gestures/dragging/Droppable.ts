@@ -27,8 +27,8 @@ const QUADRANTS: readonly Quadrant[] = [
 export class Droppable implements Decorator {
   /** In their order. */
   private dropChildren: readonly Draggable[] = [];
-  /** Where they lay when the held item came over them. */
-  private positionSnapshot: readonly ItemBox[] = [];
+  /** Where they lay before they made room for the item that is held over them. */
+  private positionSnapshot?: readonly ItemBox[];
   private quadrants: Quadrant[] = [];
   private droppableHelper?: DroppableHelper;
   private readonly listener = new Observable();
@@ -67,7 +67,12 @@ export class Droppable implements Decorator {
   }
 
   onDragEnter(): void {
-    this.positionSnapshot = this.dropChildren.map((child) => child.getBounds());
+    this.positionSnapshot = this.boxes();
+  }
+
+  onDragLeave(): void {
+    this.positionSnapshot = undefined;
+    this.reflow();
   }
 
   /** The others make room. */
@@ -85,6 +90,7 @@ export class Droppable implements Decorator {
       }
     }
     const { items, index } = this.withAdded(item);
+    this.positionSnapshot = undefined;
     this.dropChildren = items;
     this.place(items, index);
     // The latest one has come above all others, whatever its place in the pile.
@@ -117,11 +123,17 @@ export class Droppable implements Decorator {
   }
 
   private withAdded(item: Draggable) {
-    const { layout, positionSnapshot, dropChildren } = this;
-    const wanted = layout.getPlacementIndex(this.space, item.getBounds(true), positionSnapshot);
+    const { layout, dropChildren } = this;
+    // A target that answers only the drop has made no room.
+    const others = this.positionSnapshot ?? this.boxes();
+    const wanted = layout.getPlacementIndex(this.space, item.getBounds(true), others);
     const index = Math.min(wanted, dropChildren.length);
     const items = [...dropChildren.slice(0, index), item, ...dropChildren.slice(index)];
     return { items, index };
+  }
+
+  private boxes(): ItemBox[] {
+    return this.dropChildren.map((child) => child.getBounds());
   }
 
   /** An item that is still held stays in the learner's hand. */

@@ -78,6 +78,29 @@ it('sends home what lies on a target for one', () => {
   );
 });
 
+it.each(['snap', 'stackrandom', 'stackoffset', 'tile'] as const)(
+  'lays out by %s the same whether or not the target has felt the item coming',
+  (droptype) => {
+    const layouts = [true, false].map((dragoverenabled) => {
+      const dragdrop = { ...target, multidrop: true, droptype, dropoffsety: 50, dragoverenabled };
+      stage.close();
+      open({ a: thing('a', 0, item), b: thing('b', 100, item), t: thing('t', 400, dragdrop) });
+      for (const [id, from] of [['a', 0] as const, ['b', 100] as const]) {
+        drag(id, from, 410);
+        drop();
+      }
+      const items = [stage.object('a'), stage.object('b')];
+      const highest = Math.max(...items.map((each) => each.prop('depth')));
+      return items.map((each) => [
+        each.prop('RawXPos'),
+        each.prop('DropIndex'),
+        each.prop('depth') === highest,
+      ]);
+    });
+    expect(layouts[1]).toEqual(layouts[0]);
+  },
+);
+
 it('does nothing to what is pressed and not moved, or is disabled', () => {
   drag('a', 0);
   drop();
