@@ -60,7 +60,7 @@ it('shows a little more of an object with each step, or a little less as it leav
     const steps = grids[effect] ?? [];
     const shares = steps.map((points) => points.filter(Boolean).length / points.length);
     const isExit = name.endsWith('exit');
-    const grown = isExit ? steps.toReversed() : steps;
+    const grown = isExit ? [...steps].reverse() : steps;
     const isSteady = grown.every((points, step) =>
       points.every((isShown, index) => !isShown || (grown[step + 1] ?? points)[index]),
     );

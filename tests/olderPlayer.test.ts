@@ -115,7 +115,7 @@ it('brings all statements to the record store in order, also as the page goes', 
     await lms.unrouteAll();
     await send('4', '5', '6');
     await lms.close({ runBeforeUnload: true });
-    await eventually(() => expect(received.toSorted()).toEqual(['1', '2', '3', '4', '5', '6']));
+    await eventually(() => expect([...received].sort()).toEqual(['1', '2', '3', '4', '5', '6']));
   } finally {
     store.closeAllConnections();
     store.close();

@@ -87,7 +87,7 @@ export class OtherBrowser {
     for (const combination of combinations) {
       const keys = combination.split('+').map((name) => KEYS[name] ?? name);
       const down = keys.map((value) => ({ type: 'keyDown', value }));
-      const up = keys.toReversed().map((value) => ({ type: 'keyUp', value }));
+      const up = [...keys].reverse().map((value) => ({ type: 'keyUp', value }));
       const actions = [{ type: 'key', id: 'keyboard', actions: [...down, ...up] }];
       await this.driver.send('PerformActions', { actions });
     }

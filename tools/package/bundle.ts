@@ -7,6 +7,13 @@ import { inlineEvents } from './inlineEvents.ts';
 const PLAYER = join(ROOT, 'src/player');
 
 /**
+ * The oldest browsers that learners use. Many phones and tablets never get a newer Safari, nor older
+ * Windows a newer Chrome. It holds for syntax alone: what a browser must know besides stands in the
+ * `lib` of `tsconfig.json`.
+ */
+export const BROWSERS = ['chrome109', 'safari15', 'firefox115'];
+
+/**
  * Bundles the player into one classic script and one style sheet. A classic script, because
  * browsers refuse module scripts on pages opened from the file system.
  */
@@ -60,6 +67,7 @@ async function bundle(name: string, entry: string, options: InlineConfig['build'
     ],
     build: {
       ...options,
+      target: BROWSERS,
       write: false,
       // One style sheet, and beside it the fonts that it names.
       cssCodeSplit: false,

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { minify, transformWithOxc } from 'vite';
-import { compileScript } from './bundle.ts';
+import { BROWSERS, compileScript } from './bundle.ts';
 import { listFiles, ROOT, write } from './files.ts';
 
 /** A folder of page scripts: neither bundled nor renamed, since other windows call them by name. */
@@ -57,7 +57,9 @@ export async function joinFiles(folder: string, files: string[], hasTypes = true
     if (!hasTypes) return source;
     // A file that imports brings its modules along, and says itself what it puts on the window.
     if (/^import /m.test(source)) return `${await compileScript(join(folder, file), false)}\n`;
-    return (await transformWithOxc(source, file)).code;
+    // Without helpers from a module: there are none here.
+    const assumptions = { setPublicClassFields: true };
+    return (await transformWithOxc(source, file, { target: BROWSERS, assumptions })).code;
   });
   return (await Promise.all(codes)).join('');
 }

@@ -77,7 +77,7 @@ export const dataVersioner = {
     if (document.getElementById('font-test')) return dataVersioner;
     const probe = document.createElement('div');
     probe.id = 'font-test';
-    probe.ariaHidden = 'true';
+    probe.setAttribute('aria-hidden', 'true');
     Object.assign(probe.style, { position: 'fixed', left: '-1000px', top: '0' });
     probe.innerHTML = `<svg width="100" height="100" viewBox="0 0 100 100">
       <text y="20" fill="black" font-family="VQ_TEST_CHARSET, sans-serif"><tspan id="font-test-download">M</tspan></text>

@@ -38,7 +38,8 @@ const correctMove =
     const move = list[place + beside];
     if (place < 0 || move?.type !== 'translate') return list;
     const [x = 0, y = 0] = move.args;
-    return list.with(place + beside, moveBy({ x, y, ...correct(list[place]?.args ?? [], pivot) }));
+    const corrected = moveBy({ x, y, ...correct(list[place]?.args ?? [], pivot) });
+    return list.map((record) => (record === move ? corrected : record));
   };
 
 const scaleAboutPivot = correctMove('scale', -1, ([sx = 1, sy = sx], { x, y }) => ({

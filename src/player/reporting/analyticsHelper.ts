@@ -49,7 +49,7 @@ function openFrame(): Frame {
   const element = document.createElement('iframe');
   element.id = 'analytics-frame';
   element.src = `analytics-frame.html#${id}`;
-  element.ariaHidden = 'true';
+  element.setAttribute('aria-hidden', 'true');
   element.tabIndex = -1;
   Object.assign(element.style, { position: 'fixed', left: '-1000px', top: '0' });
   addEventListener('message', onMessage);

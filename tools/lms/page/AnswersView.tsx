@@ -7,7 +7,7 @@ export function AnswersView({ answers }: { answers: readonly Answer[] }) {
     <section class="answers">
       <h2>Answers</h2>
       <ol reversed>
-        {answers.toReversed().map(({ question, response, result }) => (
+        {[...answers].reverse().map(({ question, response, result }) => (
           <li key={question} class={result === 'incorrect' || result === 'wrong' ? 'wrong' : ''}>
             <div>
               {question} <q>{response}</q>

@@ -47,7 +47,7 @@ function getFrame(id: string): HTMLIFrameElement {
   const frame = document.createElement('iframe');
   frame.id = 'analytics-frame';
   frame.src = `analytics-frame.html#${id}`;
-  frame.ariaHidden = 'true';
+  frame.setAttribute('aria-hidden', 'true');
   frame.tabIndex = -1;
   Object.assign(frame.style, { position: 'fixed', left: '-1000px', top: '0' });
   return frame;

@@ -154,7 +154,7 @@ function OpenContentPage(strPage: string, strWindow: string, strFeatures: string
 
 /** The folder of the page, with its slash. */
 function GetBasePath(): string {
-  const strPage = location.href.replace(/(?<=.)#.*$/, '');
+  const strPage = location.href.replace(/(.)#.*$/, '$1');
   const nEnd = Math.max(strPage.lastIndexOf('/'), strPage.lastIndexOf('\\'));
   return nEnd < 0 ? strPage : strPage.slice(0, nEnd + 1);
 }

@@ -32,7 +32,7 @@ export function convexHull(points: readonly Point[]): Point[] {
     }
     return corners;
   };
-  const [lower, upper] = [chain(sorted), chain(sorted.toReversed())];
+  const [lower, upper] = [chain(sorted), chain([...sorted].reverse())];
   return sorted.length < 2 ? sorted : [...lower.slice(0, -1), ...upper.slice(0, -1)];
 }
 

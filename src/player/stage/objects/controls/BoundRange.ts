@@ -132,7 +132,7 @@ export abstract class BoundRange implements Decorator {
   private describe(): void {
     if (!this.rangeInput) return;
     this.rangeInput.disabled = !this.isEnabled();
-    this.rangeInput.ariaLabel = this.view.state.accessibleText ?? '';
+    this.rangeInput.setAttribute('aria-label', this.view.state.accessibleText ?? '');
   }
 
   private createInput({ min, max, step }: Range, className: string): HTMLInputElement {
