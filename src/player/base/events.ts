@@ -179,6 +179,7 @@ export const events = {
     PAUSE_TIMELINE: 'slide:pauseTimeline',
     PLAY_TIMELINE: 'slide:playTimeline',
     HAS_MOUNTED: 'slide:hasMounted',
+    HELD: 'slide:held',
     HAS_CHANGED: 'slide:hasChanged',
     ALL_TIMELINES_COMPLETE: 'slide:allTimelinesComplete',
   },

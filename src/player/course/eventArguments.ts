@@ -92,6 +92,8 @@ declare module '../base/eventArguments.ts' {
     'slide:currentTimeline': [timeline: Timeline];
     'slide:hasChanged': [slideId: string, isChildSlide?: boolean];
     'slide:hasMounted': [view: SlideStage, slide: Slide];
+    /** Its sounds and films wait, or go on. */
+    'slide:held': [isHeld: boolean];
     /** The learner stays where they are, and may try again. */
     'slide:ontransitionin': [slide: Slide];
     'slide:pauseTimeline': [];
@@ -104,7 +106,7 @@ declare module '../base/eventArguments.ts' {
       /** Milliseconds. */ duration: number,
     ];
     'slide:viewed': [slide: Slide];
-    'slide:willChange': [from: Slide, to: Slide, isOpeningOver: boolean];
+    'slide:willChange': [from: Slide, to: Slide];
     'slideWindow:clearHistory': [];
     started: [];
     'start:requesting': [request: StartRequest];

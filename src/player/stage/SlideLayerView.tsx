@@ -1,8 +1,5 @@
-import { events } from '../base/events.ts';
-import { stripPlayer } from '../base/utils.ts';
 import type { Animation } from '../course/animations/Animation.ts';
 import type { LayerView } from '../course/slide/openable.ts';
-import type { Slide } from '../course/slide/Slide.ts';
 import type { SlideLayer } from '../course/slide/SlideLayer.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
 import { keyManager } from '../view/keyboard/keyManager.ts';
@@ -25,8 +22,6 @@ interface Props extends ViewProps {
 interface State {
   /** The z-index. */
   depth: number;
-  /** Its sounds are there. */
-  audio: boolean;
   /** Its objects are there; from the first time that the layer shows. */
   renderChildren: boolean;
 }
@@ -41,7 +36,6 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
       template: markup,
       initialVisibility: false,
       mixins: [transitionableLayer, displayable, slideObjectContainer],
-      subscriptions: { [events.slide.WILL_CHANGE]: 'onSlideWillChange' },
       shortEvents: {
         model: {
           showcustom: 'onCustomShow',
@@ -61,7 +55,6 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
     return {
       isVisible: isBaseLayer,
       renderChildren: isBaseLayer,
-      audio: true,
       depth: model.depth() ?? 0,
     };
   }
@@ -78,13 +71,10 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
     this.el?.removeEventListener('scroll', this.onScroll);
   }
 
-  override shouldUpdate(next: Props, { isVisible, audio, depth }: State & ViewState): boolean {
+  override shouldUpdate(next: Props, { isVisible, depth }: State & ViewState): boolean {
     const { state, props } = this;
     return (
-      isVisible !== state.isVisible ||
-      audio !== state.audio ||
-      depth !== state.depth ||
-      next.winScale !== props.winScale
+      isVisible !== state.isVisible || depth !== state.depth || next.winScale !== props.winScale
     );
   }
 
@@ -122,25 +112,11 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
   onDepthChanged(_model: SlideLayer, depth: number): void {
     this.setState({ depth });
   }
-
-  /** A window over the slide silences it; another slide in its place ends its sounds. */
-  onSlideWillChange(leaving: Slide, target: Slide, isOpeningOver: boolean): void {
-    if (isOpeningOver) {
-      for (const [name, view] of Object.entries(this.refs)) {
-        if (/^audio\d/.test(name)) (view as { pause?(): void } | null)?.pause?.();
-      }
-      return;
-    }
-    const [own, from, to] = [this.props.model.getSlide(), leaving, target].map(({ absoluteId }) =>
-      stripPlayer(absoluteId ?? ''),
-    );
-    if (own === from && own !== to) this.setState({ audio: false });
-  }
 }
 
 function markup(view: SlideLayerView) {
   const { model, width, height, winScale } = view.props;
-  const { depth, audio, renderChildren } = view.state;
+  const { depth, renderChildren } = view.state;
   return (
     <div
       ref={view.ref('contentArea')}
@@ -155,7 +131,7 @@ function markup(view: SlideLayerView) {
       {renderChildren && model.modal() && <div class="layer-modal-bg" />}
       {renderChildren && objects(view)}
       {renderChildren && <BackgroundOf view={view} model={model} winScale={winScale} />}
-      {audio && sounds(view)}
+      {sounds(view)}
     </div>
   );
 }

@@ -53,6 +53,8 @@ export class SlideVisit {
   isInFront = false;
   /** Another slide takes its place: its actions are over, also those that are late. */
   isReplaced = false;
+  /** Its sounds and films wait: a window lies over it, or another slide is to take its place. */
+  isHeld = false;
   /**
    * Its first cues have run, and all that was known of the slide is in place. Only from then on is
    * it recorded: a blank record would take the place of what is known.
@@ -60,6 +62,7 @@ export class SlideVisit {
   hasBegun = false;
   /** What its timeline still wants, once the slide is there. */
   wishes: Wish[] = [];
+  private isCovered = false;
   private hasArrived = false;
   private assetLoad?: Vow;
 
@@ -75,6 +78,20 @@ export class SlideVisit {
   /** It is gone, or another slide was asked for in its window. */
   get isLeaving(): boolean {
     return this.isReplaced || this.state === 'gone' || this.window?.coming !== undefined;
+  }
+
+  /** A window has opened over the slide, or has closed. */
+  cover(isCovered: boolean): void {
+    this.isCovered = isCovered;
+    this.holdOrGoOn();
+  }
+
+  /** Another slide was asked for, or doesn't come after all. */
+  holdOrGoOn(): void {
+    const isHeld = this.isCovered || this.isLeaving;
+    if (isHeld === this.isHeld) return;
+    this.isHeld = isHeld;
+    this.slide.trigger(events.slide.HELD, isHeld);
   }
 
   begin(stage: SlideStage): void {
@@ -198,10 +215,11 @@ export class SlideVisit {
     former?.leave();
     slide.executePlayerEvent('ontransitionincomplete');
     const baseLayer = slide.getBaseLayer();
-    if (this.window && baseLayer.isTimelineLayerPlayable()) {
-      if (slide.pauseForResume) slide.wasPlaying = [baseLayer];
-      else baseLayer.resumeTimeline();
-    }
+    const isPlayable = this.window && baseLayer.isTimelineLayerPlayable();
+    if (slide.pauseForResume) {
+      slide.onPauseTimeline();
+      if (isPlayable) slide.wasPlaying.push(baseLayer);
+    } else if (isPlayable) baseLayer.resumeTimeline();
     slide.pauseForResume = false;
     pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', slide.absoluteId);
     slide.executePlayerEvent('onslidestart');

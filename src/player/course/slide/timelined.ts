@@ -22,7 +22,7 @@ export interface Timelined {
   onResetCurrentTimeline(): void;
   onCurrentTimelineComplete(): void;
   onPauseTimeline(): void;
-  /** What the last pause has stopped goes on. */
+  /** What the last pause has stopped goes on. So do the sounds and films that need no timeline. */
   onPlayTimeline(): void;
 }
 
@@ -92,12 +92,14 @@ export const timelined = mixin<Slide>({
     // A layer that is coming in begins to play with this, and goes on later.
     layers.completeTransitions();
     this.wasPlaying = layers.filter((layer) => layer.getIsTimelinePlaying());
-    layers.pauseAll(true);
+    for (const layer of this.wasPlaying) layer.pauseTimeline(true);
+    this.visit?.cover(true);
   },
 
   onPlayTimeline() {
     for (const layer of this.wasPlaying) layer.timeline().play();
     this.wasPlaying = [];
+    this.visit?.cover(false);
   },
 });
 

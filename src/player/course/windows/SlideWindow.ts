@@ -22,20 +22,29 @@ export class SlideWindow {
   readonly view: WindowView;
   /** The slide that was drawn here last, and is on the page. */
   present?: SlideVisit;
-  /** The slide that was asked for last, until it is drawn. */
-  coming?: SlideVisit;
   private readonly model?: Window;
   /** The slides shown in this window, oldest first. The last one is the current slide. */
   private history: readonly Slide[] = [];
   /** What its view shows, also when the history has been cleared. */
   private shownSlide?: Slide;
   private isClearPending = false;
+  private asked?: SlideVisit;
 
   /** Without a model it is the main window. */
   constructor(view: WindowView, model?: Window) {
     this.view = view;
     this.model = model;
     if (!detection.isClassic) pubSub.on(events.resume.RESET_DATA, this.clearSoon, this);
+  }
+
+  /** The slide that was asked for last, until it is drawn. The present one falls silent meanwhile. */
+  get coming(): SlideVisit | undefined {
+    return this.asked;
+  }
+
+  set coming(visit: SlideVisit | undefined) {
+    this.asked = visit;
+    this.present?.holdOrGoOn();
   }
 
   getId(): string {
@@ -117,8 +126,9 @@ export class SlideWindow {
 
   /** The slide was asked for. Whatever was to come before is not wanted any more. */
   expect(slide: Slide): SlideVisit {
-    this.coming = new SlideVisit(slide, this);
-    return this.coming;
+    const visit = new SlideVisit(slide, this);
+    this.coming = visit;
+    return visit;
   }
 
   /** The visit of a slide that is about to be drawn: nobody asks for one that changes windows. */

@@ -72,6 +72,7 @@ export function stayOn(slide?: Slide): void {
   pubSub.trigger(events.loader.HIDE);
   if (!slide) return;
   if (slide.visit) slide.visit.isReplaced = false;
+  slide.visit?.cover(slide !== windowStack.getCurrentWindowSlide());
   playerGlobals.presentation?.prop('CurrentSlideId', stripPlayer(slide.absoluteId ?? ''));
   if (slide.visit?.isOnPage) return;
   // The learner has started over, and it has left the page already.

@@ -56,8 +56,7 @@ function request(
     return;
   }
   if (present) {
-    const isOpeningOver = isNewLightbox || windowId === 'MessageWnd';
-    pubSub.trigger(events.slide.WILL_CHANGE, present, target, isOpeningOver);
+    pubSub.trigger(events.slide.WILL_CHANGE, present, target);
     const visit = topWindow?.present;
     if (visit?.state === 'drawn') {
       if (windowManager.findWindowById(windowId) === topWindow) visit.isReplaced = true;
@@ -156,11 +155,19 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
     if (window.coming !== visit) return;
     window.coming = undefined;
     if (isNewWindow) windowManager.closeWindow(window);
-    stayOn(present);
+    else if (windowManager.getCurrentWindow() === window) backTo(formerTop);
+    stayOn(windowManager.getCurrentWindowSlide());
     pubSub.trigger(events.loader.GAVE_UP, 'slide', () =>
       request(target.absoluteId ?? '', windowId, mode),
     );
   });
+}
+
+/** The window in which the learner was lies over the others again, unless it has closed. */
+function backTo(window: SlideWindow | undefined): void {
+  if (!window || !windowManager.getWindows().includes(window)) return;
+  windowManager.getOrCreateWindow(window.getId());
+  windowManager.addWindow(window);
 }
 
 /** The slide that was on its way to the window is not wanted any more. */

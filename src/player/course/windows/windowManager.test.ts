@@ -140,6 +140,13 @@ describe('a lightbox', () => {
     expect([course.slideNumber(), isBelowPlaying()]).toEqual([3, true]);
   });
 
+  it('stays on top when the slide below cannot go on', () => {
+    course.goTo('b', 'LightboxWnd');
+    course.goTo('lost', '_frame');
+    expect([course.slideNumber(), windowManager.isLightBoxActive()]).toEqual([2, true]);
+    expect(course.presentation.prop('CurrentSlideId')).toBe('scene.b');
+  });
+
   it('that the course lacks leaves everything as it is', () => {
     course.goTo('b', 'LightboxTab');
     expect([course.slideNumber(), isBelowPlaying()]).toEqual([1, true]);

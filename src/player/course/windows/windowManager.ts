@@ -43,13 +43,17 @@ export const windowManager = {
 
   getOrCreateWindow(id?: string): SlideWindow | undefined {
     const present = windowStack.findWindowById(id);
+    const slide = windowStack.getCurrentWindowSlide();
     if (present) {
-      if (present !== windowStack.getCurrentWindow()) host.raise(present.getId());
+      if (present !== windowStack.getCurrentWindow()) {
+        host.raise(present.getId());
+        slide?.visit?.cover(true);
+      }
       return present;
     }
     const model = display.windows().get(id);
     if (!model) return undefined;
-    windowStack.getCurrentWindowSlide()?.onPauseTimeline();
+    slide?.onPauseTimeline();
     return host.open(model);
   },
 

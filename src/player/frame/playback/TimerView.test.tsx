@@ -13,7 +13,7 @@ let page: HTMLElement;
 let timer: Timer;
 const frames = manualFrames();
 const text = () => page.textContent;
-const willChange = () => pubSub.trigger(events.slide.WILL_CHANGE, {} as Slide, {} as Slide, false);
+const willChange = () => pubSub.trigger(events.slide.WILL_CHANGE, {} as Slide, {} as Slide);
 
 beforeEach(() => {
   page = document.createElement('div');

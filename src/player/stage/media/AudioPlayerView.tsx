@@ -17,6 +17,7 @@ import type { ComponentChildren } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { type Captionable, captionable } from './captionable.ts';
 import { MediaVolume } from './MediaVolume.ts';
+import { isRunning, type Running } from './running.ts';
 
 interface Props extends ViewProps {
   model: Audio;
@@ -26,8 +27,7 @@ interface Props extends ViewProps {
 }
 
 /** The model's player properties, and how far the sound is. */
-interface State {
-  isPlaying: boolean;
+interface State extends Running {
   resumeOnTimelinePlay: boolean;
   /** It is over, or has yet to begin: the next play starts from its beginning. */
   beginsAnew: boolean;
@@ -75,7 +75,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
   declare private lookForEnd?: () => void;
 
   override getInitialState() {
-    return { beginsAnew: false };
+    return { beginsAnew: false, isHeld: this.props.model.getSlide()?.visit?.isHeld ?? false };
   }
 
   override willMount(): void {
@@ -88,7 +88,10 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.currentTime = 0;
     this.timelinePaused = false;
     const slide = model.getSlide();
-    if (slide) this.listenTo(slide, 'started', () => this.slideStarted.resolve());
+    if (slide) {
+      this.listenTo(slide, 'started', () => this.slideStarted.resolve());
+      this.listenTo(slide, events.slide.HELD, this.onHeld);
+    }
     this.listenTo(timeline, {
       [PLAYING]: () => this.state.resumeOnTimelinePlay && this.play(),
       [PAUSED]: this.onTimelinePaused,
@@ -107,7 +110,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     if (animationClock.clockOverridden) this.goSilently();
     else this.clip.dfd.fail(() => this.isMounted && this.goSilently());
     // Restored with the slide, which it left in the middle of the sound.
-    if (this.state.isPlaying) this.drive([() => this.playClip()]);
+    if (isRunning(this.state)) this.drive([() => this.playClip()]);
   }
 
   override willUnmount(): void {
@@ -117,17 +120,15 @@ export class AudioPlayerView extends BaseView<Props, State> {
   }
 
   /** The seek comes first: the clip starts from where it leads. */
-  override willUpdate(_next: Props, next: State & ViewState): void {
-    const { seekFn, isPlaying } = this.state;
+  override didUpdate(_former: Props, former: State & ViewState): void {
+    const { seekFn } = this.state;
+    const isHeard = isRunning(this.state);
     const operations: (() => void)[] = [];
-    if (next.seekFn && next.seekFn !== seekFn) operations.push(next.seekFn);
-    if (next.isPlaying !== isPlaying) {
-      operations.push(() => (next.isPlaying ? this.playClip() : this.clip.pause()));
+    if (seekFn && seekFn !== former.seekFn) operations.push(seekFn);
+    if (isHeard !== isRunning(former)) {
+      operations.push(() => (isHeard ? this.playClip() : this.clip.pause()));
     }
     this.drive(operations);
-  }
-
-  override didUpdate(): void {
     this.lookForEnd?.();
   }
 
@@ -178,8 +179,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.setState({ beginsAnew: true });
   }
 
-  /** The frame does the same when a window opens over the slide. */
-  pause(): void {
+  private pause(): void {
     this.props.model.prop('isPlaying', false);
     if (!this.timelinePaused) this.clearCaptions();
   }
@@ -216,6 +216,11 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.setState({ seekFn, beginsAnew });
   }
 
+  private onHeld(isHeld: boolean): void {
+    this.setState({ isHeld });
+    if (isHeld) this.clearCaptions();
+  }
+
   private onTimelinePaused(isByLearner?: boolean): void {
     this.timelinePaused = Boolean(isByLearner);
     this.pause();
@@ -238,27 +243,26 @@ export class AudioPlayerView extends BaseView<Props, State> {
 
   /** Sounds of one file share their clip, and each hears it when another one plays. */
   private onTimeUpdate(time: number): void {
-    if (!this.state.isPlaying) return;
+    if (!isRunning(this.state)) return;
     this.currentTime = time;
     this.adjustCaptions();
     this.pace.keep(toMilliseconds(time));
   }
 
   private onEnded(): void {
+    if (!isRunning(this.state)) return;
     const { model } = this.props;
-    const wasPlaying = model.prop('isPlaying');
     this.clearCaptions();
     // First of all: a sound that is complete and plays would begin again.
     model.prop({ isPlaying: false, resumeOnTimelinePlay: false });
     this.setState({ beginsAnew: true });
-    if (wasPlaying) model.executePlayerEvent('onmediacomplete');
+    model.executePlayerEvent('onmediacomplete');
   }
 
   /** While an outside clock moves the slide, or when the sound could not be loaded. */
   private goSilently(): void {
     const length = () => toMilliseconds(this.getDuration());
-    const end = () => this.state.isPlaying && this.onEnded();
-    this.lookForEnd = this.pace.endInTime(this, length, end);
+    this.lookForEnd = this.pace.endInTime(this, length, () => this.onEnded());
   }
 
   /** Seconds. */

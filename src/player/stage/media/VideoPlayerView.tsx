@@ -204,7 +204,8 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
   /** Another player needs the element more. The last frame stays to be seen. */
   retrieveVideo(): HTMLVideoElement {
     const el = this.videoEl as HTMLVideoElement;
-    this.props.pause();
+    // One that only waits with its slide goes on later, in another element.
+    if (this.props.isPlaying) this.props.pause();
     if (this.state.hasEverPlayed) this.keepStill(el);
     return this.letGo(el);
   }

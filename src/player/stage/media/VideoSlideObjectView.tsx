@@ -12,16 +12,16 @@ import { BaseView } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from '../objects/innard.ts';
 import { MediaVolume } from './MediaVolume.ts';
+import { isRunning, type Running } from './running.ts';
 import { VideoControlsView } from './VideoControlsView.tsx';
 import { VideoPlayerView } from './VideoPlayerView.tsx';
 
-interface State {
+interface State extends Running {
   /** Seconds. */
   currentTime: number;
   duration: number;
   /** 0 to 1. */
   currentVolume: number;
-  isPlaying: boolean;
   /** The browser waits for the learner's click before it lets the video play. */
   isRefused: boolean;
   posterImage?: string;
@@ -87,6 +87,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
       duration: toSeconds(this.asset?.get('duration') ?? 0),
       currentVolume: appState.currentVolume(),
       isPlaying: false,
+      isHeld: this.props.model.getSlide().visit?.isHeld ?? false,
       isRefused: false,
     };
   }
@@ -101,6 +102,9 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.wasPlaying = false;
     this.startsWhenShown = this.hasAutoplay();
     if (!this.isValid()) return;
+    this.listenTo(this.props.model.getSlide(), events.slide.HELD, (isHeld) =>
+      this.setState({ isHeld }),
+    );
     this.listenTo(this.layerTimeline, {
       [RESET]: this.onTimelineReset,
       [PLAYING]: () => this.layerTimeline.hasFinished() || this.resume(),
@@ -252,7 +256,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onFailed(): void {
     const length = () => toMilliseconds(this.state.duration);
-    const end = () => this.state.isPlaying && this.player?.isBroken() && this.onPlaybackEnded();
+    const end = () => isRunning(this.state) && this.player?.isBroken() && this.onPlaybackEnded();
     this.lookForEnd = this.pace.endInTime(this, length, end);
   }
 
@@ -384,13 +388,13 @@ function markup(view: VideoSlideObjectView) {
 function Player({ view }: { view: VideoSlideObjectView }) {
   const { model, winScale, slideVisible, playerProps } = view.props;
   const { OnStage, HiddenByLayer } = playerProps;
-  const { currentVolume, duration, isPlaying } = view.state;
+  const { currentVolume, duration } = view.state;
   return (
     <VideoPlayerView
       ref={view.ref('player')}
       currentVolume={currentVolume}
       duration={duration}
-      isPlaying={isPlaying}
+      isPlaying={isRunning(view.state)}
       src={view.asset?.url() ?? ''}
       assetId={view.videoData?.assetId ?? -1}
       posterFrameUrl={view.posterUrl()}

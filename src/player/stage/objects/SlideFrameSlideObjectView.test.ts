@@ -4,6 +4,7 @@ import type { TimelineCue } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { actionManager } from '../../course/actions/actionManager.ts';
+import type { Slide } from '../../course/slide/Slide.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
 import { hide, show } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
@@ -135,4 +136,16 @@ it('takes another size instead of stretching the slide inside, when its author w
     Number.parseFloat((screen.page.querySelector(selector) as HTMLElement).style.width);
   // The frame is 100 pixels wide, the slide in it 1280.
   expect(widthOf('.slideframe') / widthOf('.slideframe .slide')).toBeCloseTo(50 / 1280);
+});
+
+it('waits with the slide around it while a window lies over that', () => {
+  const frame = { kind: 'slideframe', startingslide: '_player.scene.sea' } as const;
+  const slides = [{ id: 'a', objects: [{ id: 'frame', record: frame }] }, { id: 'sea' }];
+  screen = openScreen({ slides: [...slides, { id: 'map' }], windows: ['LightboxWnd'] });
+  screen.frames.play(100);
+  const inner = screen.presentation.resolvePath<Slide>('_player.scene.sea')?.currentTimeline();
+  screen.goTo('map', 'LightboxWnd');
+  expect(inner?.isPlaying()).toBe(false);
+  pubSub.trigger(events.window.CLOSING);
+  expect(inner?.isPlaying()).toBe(true);
 });

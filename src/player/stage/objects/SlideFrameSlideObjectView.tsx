@@ -57,6 +57,7 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
 
   override willMount(): void {
     const { model, parent } = this.props;
+    this.listenTo(model.getSlide(), events.slide.HELD, this.onHeld);
     if (model.scalecontents() !== false) return;
     parent.animationOverride = {
       scale: ({ ScaleX = 100, ScaleY = 100 }) => this.setState({ ScaleX, ScaleY }),
@@ -108,6 +109,11 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
       const around = this.props.model.getSlide().currentTimeline();
       pubSub.trigger(events.timeline.CURRENT_TIMELINE, around);
     });
+  }
+
+  /** What plays inside waits with the slide around it. */
+  onHeld(isHeld: boolean): void {
+    this.started?.done((slide) => (isHeld ? slide.onPauseTimeline() : slide.onPlayTimeline()));
   }
 
   onSlideStarted(): void {

@@ -281,7 +281,7 @@ it('leaves the focus with a control when the slide changes', () => {
   tabTo('play');
   const play = document.activeElement;
   keyManager.clearCurrentItem();
-  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never, false);
+  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never);
   expect(document.activeElement).not.toBe(play);
   pubSub.trigger(events.slide.STARTED, 'next');
   frames.next();
@@ -294,7 +294,7 @@ it('leaves the focus with a control when the slide changes', () => {
 it('gives the keys to the next slide when a click has led there', () => {
   const menu = addControl('menu', 'sidebar', ['space']);
   keyManager.focusItem(menu as Tabbable, true);
-  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never, false);
+  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never);
   pubSub.trigger(events.slide.STARTED, 'next');
   press(SPACE);
   expect(story).toEqual(['frame: SPACE']);

@@ -1,0 +1,113 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { Assets } from '../../media/Assets.ts';
+import { videoManager } from '../../media/videoManager.ts';
+import { assets, playAt } from '../../testing/media.ts';
+import { addTo } from '../../testing/records.ts';
+import { openScreen, type Screen } from '../../testing/screen.tsx';
+import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
+import { videoElements } from '../../testing/videoElements.ts';
+
+let device: SoundDevice;
+let screen: Screen;
+
+const library = assets('guide.mp3', 'crossing.mp4');
+const isOver = [{ kind: 'onmediacomplete' as const, actions: [addTo('_player.told', 1)] }];
+const guide = { kind: 'audio', id: 'guide', assetId: 0, events: isOver } as const;
+const film = { kind: 'video', data: { videodata: { assetId: 1 } } } as const;
+
+/** The guide and the film begin after two seconds. They may go on when the slide is over. */
+async function open(duration: number) {
+  videoManager.initialize({ assets: new Assets(library), firstSlideAssets: () => [1] });
+  const quay = {
+    id: 'quay',
+    duration,
+    cues: [playAt(2000, 'guide'), playAt(2000, 'crossing')],
+    objects: [{ id: 'crossing', record: film }],
+    slide: { resume: true },
+    record: { resume: true, audiolib: [guide] },
+  };
+  screen = openScreen({
+    record: { assetLib: library },
+    variables: [{ kind: 'variable', name: 'told', type: 'number', value: 0 }],
+    slides: [quay, { id: 'map' }, { id: 'lost' }, { id: 'far' }],
+    windows: ['LightboxWnd_1', 'MessageWnd_2'],
+    missing: ['lost'],
+    slow: ['far'],
+  });
+  await play(0);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  videoElements();
+  device = soundDevice();
+});
+afterEach(() => {
+  screen.close();
+  document.body.innerHTML = '';
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+async function play(seconds: number) {
+  for (let frame = 0; frame < seconds * 50; frame += 1) {
+    screen.frames.next();
+    device.pass(0.02);
+    vi.advanceTimersByTime(20);
+  }
+  await vi.advanceTimersByTimeAsync(0);
+}
+
+/** The second up to which the guide has spoken, and whether the film runs. */
+const state = () => [
+  ...device.playing().map((text) => Math.round(Number(text.split(' at ')[1]))),
+  ...(screen.page.querySelector('video')?.paused ? [] : ['film']),
+];
+const close = () => pubSub.trigger(events.window.CLOSING);
+
+const openWindow = (id: string) => async () => {
+  screen.goTo('map', id);
+  await play(20);
+  return close;
+};
+const askFor = (id: string, thenFor: string) => async () => {
+  screen.goTo(id);
+  await play(1);
+  return () => screen.goTo(thenFor);
+};
+
+it.each([
+  ['for a lightbox', openWindow('LightboxWnd_1')],
+  ['for a message', openWindow('MessageWnd_2')],
+  ['until the next slide turns out to be missing', askFor('far', 'lost')],
+])('wait %s, also when the slide is over', async (_, interrupt) => {
+  for (const duration of [5000, 30_000]) {
+    await open(duration);
+    await play(8);
+    expect(state()).toEqual([6, 'film']);
+    const goOn = await interrupt();
+    expect([state(), screen.variable('told')]).toEqual([[], 0]);
+    goOn();
+    await play(1);
+    expect(state().at(-1)).toBe('film');
+    expect(screen.variable('told')).toBe(0);
+    await play(4);
+    expect(screen.variable('told')).toBe(1);
+    screen.close();
+  }
+});
+
+it('are there again when the learner goes back to the present slide', async () => {
+  await open(30_000);
+  await play(6);
+  screen.goTo('far');
+  await play(1);
+  expect(state()).toEqual([]);
+  screen.goTo('quay');
+  await play(1);
+  expect(state()).toEqual([6, 'film']);
+});
