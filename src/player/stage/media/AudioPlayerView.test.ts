@@ -108,7 +108,7 @@ it('goes with the timeline wherever the learner takes it', () => {
   timeline().seek(5000);
   expect(sound()).toEqual([3]);
   timeline().seek(1000);
-  expect(sound()).toEqual([-1]);
+  expect(sound()).toEqual([]);
   play(2);
   expect(sound()).toEqual([1]);
   timeline().pause();

@@ -212,8 +212,8 @@ export class AudioPlayerView extends BaseView<Props, State> {
   private seek(ms: number): void {
     const time = toSeconds(ms);
     const seekFn = () => this.clip.seek(time);
-    const beginsAnew = this.state.beginsAnew && time >= this.getDuration();
-    this.setState({ seekFn, beginsAnew });
+    const isOver = time >= (this.getDuration() || Number.POSITIVE_INFINITY);
+    this.setState({ seekFn, beginsAnew: isOver });
   }
 
   private onHeld(isHeld: boolean): void {
@@ -229,11 +229,14 @@ export class AudioPlayerView extends BaseView<Props, State> {
   private onTimelineSought(): void {
     const place = this.pace.follow();
     if (place === undefined) return;
-    // Before its own beginning, a sound that plays waits, and any other one leaves it to its cue.
-    if (place >= 0 || this.state.resumeOnTimelinePlay) this.seek(place);
-    else this.setState({ beginsAnew: true });
+    if (place >= 0) this.seek(place);
+    else {
+      // Its cue is still to come, and starts it.
+      this.props.model.prop('resumeOnTimelinePlay', false);
+      this.setState({ beginsAnew: true });
+    }
     // The cues on the way have started it, and the slide stands still.
-    if (!this.props.timeline.isPlaying()) this.pause();
+    if (place < 0 || !this.props.timeline.isPlaying()) this.pause();
   }
 
   private playClip(): void {

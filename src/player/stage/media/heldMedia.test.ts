@@ -111,3 +111,30 @@ it('are there again when the learner goes back to the present slide', async () =
   await play(1);
   expect(state()).toEqual([6, 'film']);
 });
+
+it.each([
+  ['is over', 'speaks again, and is over once', 14, 5, [3]],
+  ['has yet to begin', 'waits for its cue', 1, 1, []],
+])('narration that %s on the way back %s', async (_, __, seconds, soughtTo, heard) => {
+  await open(30_000);
+  await play(6);
+  const press = (time: number) => {
+    const timeline = screen.slide().currentTimeline();
+    timeline.onSeekStart();
+    timeline.progress(time / 30);
+    timeline.onSeekEnd();
+  };
+  press(seconds);
+  await play(0.5);
+  const told = screen.variable('told');
+  screen.goTo('map');
+  await play(1);
+  screen.goTo('quay');
+  await play(0.2);
+  press(soughtTo);
+  await play(0.3);
+  expect([state().filter((place) => place !== 'film'), screen.variable('told')]).toEqual([
+    heard,
+    told,
+  ]);
+});
