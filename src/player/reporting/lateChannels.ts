@@ -2,13 +2,13 @@ import { scripts } from '../base/dataSync.ts';
 import { backtick, throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { Deferred } from '../base/vow.ts';
+import { Deferred, isPending } from '../base/vow.ts';
 import type { Presentation } from '../course/Presentation.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
 import { courseTime } from '../course/session/courseTime.ts';
 import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { detection } from '../device/detection.ts';
-import { delayedCall } from '../time/delayedCalls.ts';
+import { delayedCall, pauseAfter } from '../time/delayedCalls.ts';
 import type { PlayerSide, RemoteChannel } from './remote/remoteChannel.ts';
 import type {} from './remote/remoteChannels.ts';
 import type { Statement } from './remote/xapiStatements.ts';
@@ -21,6 +21,8 @@ const url = ownScript().replace(/[^/]*$/, FILE);
 
 /** Seconds after which the learner is shown that something is on its way. */
 const QUICK = 0.5;
+/** Seconds that the course waits for the learner's place before it starts without it. */
+const PATIENCE = 15;
 
 /** All that a channel is told, and answers nothing to. */
 const REPORTS = {
@@ -39,8 +41,12 @@ const REPORTS = {
 
 const publish = (statement: Statement) => pubSub.trigger(events.tincan.STATEMENT, statement);
 
+/** Milliseconds since that happened which a channel is being told. */
+let lateness = 0;
+
 const playerSide: PlayerSide = {
-  courseTime: courseTime.now,
+  now: () => Date.now() - lateness,
+  courseTime: () => courseTime.now() - lateness,
   report: throwError('remoteChannels', 'deliver'),
 };
 
@@ -69,42 +75,52 @@ Object.assign(globalThis, {
 /** Takes everything at once, and hands it on when the script is there. */
 function lateChannel(open: (channels: Channels) => RemoteChannel): ReportingChannel {
   const arrival = new Deferred<[RemoteChannel]>();
-  scripts.run(url, () => {
-    const channels = globalThis.remoteReporting;
-    if (channels) {
-      arrival.resolve(open(channels));
-      return;
-    }
-    throwError(
-      'lateChannels',
-      'load',
-      backtick(url),
-      'is missing, the course goes without a record',
-    );
-    arrival.reject();
-  });
+  load((channels) => arrival.resolve(open(channels)));
 
   const handOn = (name: keyof typeof REPORTS) => [
     name,
-    (...args: unknown[]) =>
-      void arrival.done((channel) => Reflect.apply(channel[name], channel, args)),
+    (...args: unknown[]) => {
+      const since = performance.now();
+      arrival.done((channel) => {
+        lateness = Math.round(performance.now() - since);
+        Reflect.apply(channel[name], channel, args);
+      });
+    },
   ];
   return {
     ...Object.fromEntries((Object.keys(REPORTS) as (keyof typeof REPORTS)[]).map(handOn)),
     getItem() {
       const answer = new Deferred<[string?]>();
       const showLoader = delayedCall(QUICK, () => pubSub.trigger(events.loader.SHOW));
+      const goWithout = delayedCall(PATIENCE, () => answer.resolve());
       answer.always(() => {
         showLoader.kill();
+        goWithout.kill();
         pubSub.trigger(events.loader.HIDE);
       });
-      arrival
-        .done((channel) => void channel.getItem().then((text) => void answer.resolve(text)))
-        .fail(() => answer.resolve());
+      arrival.done((channel) => {
+        const text = channel.getItem(() => isPending(answer));
+        text.then((place) => void answer.resolve(place));
+      });
       return answer.promise();
     },
   } as ReportingChannel;
 }
+
+/** Asks for the script until it comes: without it, nobody would ever hear of this launch. */
+function load(whenThere: (channels: Channels) => void, failures = 0): void {
+  scripts.run(url, () => {
+    const channels = globalThis.remoteReporting;
+    if (channels) {
+      whenThere(channels);
+      return;
+    }
+    report(backtick(url), 'is missing, it is asked for again');
+    delayedCall(pauseAfter(failures + 1), load, [whenThere, failures + 1]);
+  });
+}
+
+const report = throwError('lateChannels', 'load');
 
 /** Models are tested without a page. */
 function ownScript(): string {

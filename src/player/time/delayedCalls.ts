@@ -5,6 +5,8 @@ export interface DelayedCall {
   kill(): void;
 }
 
+const LONGEST_PAUSE = 60;
+
 const pending = new Map<Callback, Set<DelayedCall>>();
 
 /**
@@ -32,6 +34,10 @@ export function delayedCall<C extends Callback>(
   pending.set(callback, (pending.get(callback) ?? new Set()).add(call));
   return call;
 }
+
+/** Seconds until one tries again: one after the first failure, and after each further one twice as many. */
+export const pauseAfter = (failures: number): number =>
+  Math.min(2 ** (failures - 1), LONGEST_PAUSE);
 
 export function killDelayedCallsTo(callback: Callback): void {
   for (const call of [...(pending.get(callback) ?? [])]) call.kill();

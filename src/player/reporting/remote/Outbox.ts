@@ -1,4 +1,4 @@
-import { type DelayedCall, delayedCall } from '../../time/delayedCalls.ts';
+import { type DelayedCall, delayedCall, pauseAfter } from '../../time/delayedCalls.ts';
 import { type Answer, isPage } from './request.ts';
 
 interface Entry<Message> {
@@ -14,8 +14,6 @@ const TOO_MANY = 429;
 
 /** After so many failures a message holds nobody up. */
 const PATIENCE = 5;
-/** Seconds. The first rest takes one, each further one twice as long. */
-const LONGEST_REST = 60;
 
 /**
  * Sends messages one at a time, in their order, each as often as it takes to arrive. Some never do: a
@@ -118,8 +116,7 @@ export class Outbox<Message> {
 
   private takeRest(): void {
     const failures = Math.min(...[...this.failed].map((entry) => entry.failures));
-    const seconds = Math.min(2 ** (failures - 1), LONGEST_REST);
-    this.rest = delayedCall(seconds, () => this.hurry());
+    this.rest = delayedCall(pauseAfter(failures), () => this.hurry());
   }
 }
 

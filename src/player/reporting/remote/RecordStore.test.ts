@@ -13,6 +13,6 @@ it('takes for missing what stands empty in the launch address', async () => {
     'http://tour',
     false,
   ]);
-  expect(JSON.stringify(store.complete({} as Statement))).not.toContain('registration');
+  expect(JSON.stringify(store.complete({} as Statement, 0))).not.toContain('registration');
   vi.unstubAllGlobals();
 });

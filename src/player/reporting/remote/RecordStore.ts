@@ -27,11 +27,11 @@ export class RecordStore {
   }
 
   /** Adds what is true of every statement of this launch, and the time. */
-  complete(statement: Statement): object {
+  complete(statement: Statement, time: number): object {
     return {
       ...statement,
       actor: this.actor,
-      timestamp: new Date().toISOString(),
+      timestamp: new Date(time).toISOString(),
       context: {
         ...statement.context,
         registration: this.launch.get('registration') || undefined,

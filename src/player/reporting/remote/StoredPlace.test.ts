@@ -7,7 +7,7 @@ it('writes only once it is sure that no place is kept', async () => {
   const read = vi.fn<() => Promise<string | undefined>>().mockRejectedValue('down');
   const write = vi.fn();
   const place = new StoredPlace({ read, write });
-  expect(await place.read()).toBeUndefined();
+  expect(await place.read(() => true)).toBeUndefined();
   place.change('one');
   await settle();
   expect(write).not.toHaveBeenCalled();
@@ -46,7 +46,7 @@ it('never writes over a place that turns up', async () => {
   const read = vi.fn().mockRejectedValueOnce('down').mockResolvedValue('half way');
   const write = vi.fn();
   const place = new StoredPlace({ read, write });
-  await place.read();
+  await place.read(() => true);
   for (const text of ['one', 'two']) {
     place.change(text);
     await settle();

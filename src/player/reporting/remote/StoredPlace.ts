@@ -26,12 +26,14 @@ export class StoredPlace {
 
   constructor(private readonly store: Store) {}
 
-  /** Nothing when none is kept, or when that can't be told. */
-  async read(): Promise<string | undefined> {
+  /** Nothing when none is kept, or when that can't be told. It may come when nobody awaits it any more. */
+  async read(isAwaited: () => boolean): Promise<string | undefined> {
+    this.isUnread = true;
     try {
-      return await this.store.read();
+      const text = await this.store.read();
+      this.isUnread = Boolean(text) && !isAwaited();
+      return text;
     } catch {
-      this.isUnread = true;
       return undefined;
     }
   }

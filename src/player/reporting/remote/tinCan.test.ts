@@ -17,7 +17,7 @@ const launchQuery = new URLSearchParams({
   activity_id: 'http://courses.example/tour/',
 });
 
-let statements: Statement[];
+let statements: (Statement & { timestamp: string })[];
 /** How many came at once. */
 let batches: number[];
 /** The learner's place, as the store keeps it. */
@@ -44,7 +44,10 @@ beforeEach(() => {
   });
 });
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 /** What the store gets when the learner has given these responses. */
 async function answer(
@@ -126,6 +129,32 @@ it.each([503, 429, 408])(
     expect(statements[1]).toEqual(statements[0]);
   },
 );
+
+it('tells all when its script comes late, and writes nothing over a place it has not read', async () => {
+  vi.useFakeTimers({ now: Date.UTC(2031, 2, 5) });
+  place = 'half way';
+  const { remoteReporting } = globalThis;
+  globalThis.remoteReporting = undefined;
+  const record = { resume: { id: 'tour', lmsresume: true } } as never;
+  const course = openQuiz({ slides: [questionSlide('a'), questionSlide('b')], record });
+  await vi.advanceTimersByTimeAsync(14_000);
+  expect(course.slideNumber()).toBe(0);
+  await vi.advanceTimersByTimeAsync(6000);
+  course.answer('b', 'right');
+  globalThis.remoteReporting = remoteReporting;
+  await vi.advanceTimersByTimeAsync(60_000);
+  const heard = statements.map(({ verb, timestamp }) => [
+    verb.display['en-US'],
+    new Date(timestamp).getSeconds(),
+  ]);
+  expect(heard).toEqual([
+    ['attempted', 15],
+    ['experienced', 15],
+    ['experienced', 20],
+    ['answered', 20],
+  ]);
+  expect(place).toBe('half way');
+});
 
 it('tells nobody when the launch names no store', () => {
   history.replaceState({}, '', '?');

@@ -58,8 +58,8 @@ export const tinCan = {
     session.resumer = owner;
   },
 
-  async getItem(): Promise<string | undefined> {
-    return session.store ? session.place.read() : '';
+  async getItem(isAwaited: () => boolean): Promise<string | undefined> {
+    return session.store ? session.place.read(isAwaited) : '';
   },
 
   setItem(_id: string, text: string): void {
@@ -95,7 +95,8 @@ function tell(...statements: Statement[]): void {
   const { store, publish } = session;
   if (publish) statements.forEach(publish);
   else if (store) {
-    for (const statement of statements) session.statements.add(store.complete(statement));
+    for (const statement of statements)
+      session.statements.add(store.complete(statement, session.now()));
   }
 }
 

@@ -61,8 +61,8 @@ class ZelChannel implements RemoteChannel {
     this.totalSlides = count;
   }
 
-  getItem(): Promise<string | undefined> {
-    return this.place.read();
+  getItem(isAwaited: () => boolean): Promise<string | undefined> {
+    return this.place.read(isAwaited);
   }
 
   setItem(_id: string, text: string): void {
