@@ -64,9 +64,9 @@ const fitsObjects = (layer: SlideLayer, text: string, isForced: boolean): boolea
   new RecordReader(text).chunks().length === layer.getRecordedObjects(isForced).length;
 
 /**
- * The cues on the way run again, those of the layers too, and the layers open that the learner has left
- * open. All this may ask for what was there, and may change it. So the records are applied before it
- * and, for good, when all is done.
+ * The cues on the way run again, first those of the slide, then those of its layers. They may ask for
+ * what was there, and may change it: the records are applied in between and, for good, after them. The
+ * open layers come last. What they do as they open they do anew, like the slide itself.
  */
 export function readView(slide: Slide, text: string, isForced: boolean): void {
   const base = slide.getBaseLayer();
@@ -82,9 +82,9 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   restoreObjects();
   base.audiolib().setResumeData(sounds, isForced);
   layers.setResumeData(ofLayers, isForced);
-  layers.restoreActiveLayers(openLayers);
   restoreObjects();
   for (const layer of layers.getNonBaseLayers()) layer.restoreObjects(isForced);
+  layers.restoreActiveLayers(openLayers);
 }
 
 /**
