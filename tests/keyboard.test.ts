@@ -110,8 +110,8 @@ it('stays in a lightbox while it is open', async () => {
   expect(names[0]).toBe('A sailing boat passes a lighthouse at dawn');
   await page.keyboard.press('Enter');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
-  await page.keyboard.press('Tab');
-  expect(await heard(page)).toBe('Above the slide');
+  await expect.poll(() => heard(page)).toBe('Open: A lightbox');
+  expect(await page.locator('.tab-focus-box').isVisible()).toBe(true);
 });
 
 /** The slide that opens in the lightbox, changed. */

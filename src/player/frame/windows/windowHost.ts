@@ -64,9 +64,7 @@ export const pageWindowHost: WindowHost = {
     if (!container?.hasChildNodes()) container?.classList.remove('opaque');
   },
 
-  leaveSlide() {
-    keyManager.clearCurrentItem();
-  },
+  leaveSlide: keyManager.leaveSlide,
 };
 
 /** The view that is about to be drawn, as `window:created` announces it. */

@@ -13,7 +13,7 @@ export function followFocus({ target }: FocusEvent): void {
   if (current && elementOf(current) === target) return;
   // A press that is under way focuses its object by itself.
   if ((target as Element).matches(':active')) return;
-  const item = focus.readOrder().find((each) => elementOf(each) === target);
+  const item = focus.findItem(target as Element);
   if (item && focus.isInReach(item)) focus.focusItem(item, true);
 }
 

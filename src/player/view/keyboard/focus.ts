@@ -22,6 +22,8 @@ let order = new TabOrder(refs.FRAME);
 /** Where Tab goes on from; -1 before the first item. */
 let position = -1;
 let current: Tabbable | undefined;
+/** The item that the focus is on its way to, while the former one hears that it loses it. */
+let coming: Tabbable | undefined;
 let isLastStepForward = false;
 
 /** Which item holds the keyboard's focus, and which one Tab leads to. */
@@ -71,6 +73,9 @@ export const focus = {
     return order.items;
   },
 
+  findItem: (element: Element | null): Tabbable | undefined =>
+    focus.readOrder().find((item) => elementOf(item) === element),
+
   /** What Tab reaches first in a part of the page. */
   firstIn: (part: Element): Tabbable | undefined =>
     focus.readOrder().find((item) => part.contains(elementOf(item) ?? null)),
@@ -78,6 +83,8 @@ export const focus = {
   getCurrentTabbable: (): Tabbable | undefined => order.items[position],
 
   getCurrentItem: (): Tabbable | undefined => current,
+
+  getComingItem: (): Tabbable | undefined => coming,
 
   /** The item that keys act on: one that has been hidden meanwhile takes none. */
   getActiveItem: (): Tabbable | undefined =>
@@ -165,11 +172,17 @@ function isStopAt(index: number): boolean {
 const findLastStop = (): number | undefined => nextStop(order.items.length, -1, false, isStopAt);
 
 function focusAt(index: number, byClick?: boolean): void {
+  const from = order;
+  coming = order.items[index];
   // Known before the former item is told: a group asks whether the focus stays inside it.
   position = index;
   if (current) controllerOf(current).loseFocus(current);
-  const item = order.items[position];
-  focus.setCurrentItem(item);
-  if (item) controllerOf(item).gainFocus(item, byClick);
+  const item = coming;
+  coming = undefined;
+  // That may have led to another slide, or opened a window.
+  if (order !== from) return;
+  if (position !== index) position = item ? focus.readOrder().indexOf(item) : -1;
+  focus.setCurrentItem(order.items[position]);
+  if (current) controllerOf(current).gainFocus(current, byClick);
   else warn('keyManager')('implementFocus')('Tried to focus on non-focusable item');
 }

@@ -249,10 +249,20 @@ it('leaves to a text field what is typed there', () => {
   expect(story).toEqual([]);
 });
 
-it('stays in a window that opens over the others, and comes back after it', () => {
-  tabTo('play');
+function openWindow(): void {
   windowId = 'LightboxWnd';
   pubSub.trigger(events.window.CREATED, { props: { model: { id: windowId } } });
+}
+
+function closeWindow(): void {
+  windowId = '_frame';
+  pubSub.trigger(events.window.CLOSED, { getId: () => 'LightboxWnd' } as never);
+  frames.next();
+}
+
+it('stays in a window that opens over the others, and comes back after it', () => {
+  tabTo('play');
+  openWindow();
   document.body.insertAdjacentHTML(
     'beforeend',
     `<div data-window-id="${windowId}" data-tab-group="navigation" id="lightbox"></div>`,
@@ -270,9 +280,19 @@ it('stays in a window that opens over the others, and comes back after it', () =
   press(TAB);
   expect(focused()).toBe('close');
 
-  windowId = '_frame';
-  pubSub.trigger(events.window.CLOSED, { getId: () => 'LightboxWnd' } as never);
-  expect([press(TAB) && focused(), press(TAB) && focused()]).toEqual(['object', 'next']);
+  closeWindow();
+  expect(focused()).toBe('play');
+  press(TAB, { shiftKey: true });
+  expect(focused()).toBe('volume');
+});
+
+it('goes on behind a field that opens a window when it is left', () => {
+  tabTo('play');
+  document.activeElement?.addEventListener('blur', openWindow, { once: true });
+  press(TAB);
+  expect(focused()).toBeUndefined();
+  closeWindow();
+  expect(focused()).toBe('seek');
 });
 
 it('leaves the focus with a control when the slide changes', () => {

@@ -11,6 +11,7 @@ import { pressedKeys, releaseAllKeys } from './pressedKeys.ts';
 import { holdFocus, releaseBrowserFocus } from './slideChange.ts';
 import type { Tabbable } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
+import { enterWindow, leaveWindow, rememberHolder } from './windowChange.ts';
 
 export { type FocusController, stopsOf, type Tabbable, type TabTaker } from './Tabbable.ts';
 
@@ -33,8 +34,8 @@ export const keyManager = {
     pubSub.on({
       [events.app.COMPLETE]: listen,
       [events.player.ENABLE_KEYBOARD_SHORTCUTS]: keyDispatch.enableFrameKeys,
-      [events.window.CREATED]: ({ props }) => focus.enterWindow(props.model?.id),
-      [events.window.CLOSED]: (window) => focus.leaveWindow(window.getId()),
+      [events.window.CREATED]: ({ props }) => enterWindow(props.model?.id),
+      [events.window.CLOSED]: (window) => leaveWindow(window.getId()),
       [events.slide.WILL_CHANGE]: releaseBrowserFocus,
       [events.slide.STARTED]: holdFocus,
     });
@@ -52,6 +53,12 @@ export const keyManager = {
     focus.getOrder().clearObjects();
     forgetHolders();
     releaseAllKeys();
+  },
+
+  /** The slide on top is about to go or to start anew, or a window to open over it. */
+  leaveSlide(): void {
+    rememberHolder();
+    keyManager.clearCurrentItem();
   },
 
   /** After every showing and hiding of a layer; with the layer when it is modal and was shown. */

@@ -3,15 +3,11 @@ import { displayFrames } from '../../time/displayFrames.ts';
 import type { BaseView } from '../BaseView.ts';
 import { getChildAtLowestTabIndex } from '../dom/slideObjectUtils.ts';
 import { focus } from './focus.ts';
+import { currentHolder, giveBack, type Holder } from './holder.ts';
 import { releaseAllKeys } from './pressedKeys.ts';
 import { isUnderModalLayer } from './reach.ts';
 import type { Tabbable } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
-
-interface Holder {
-  item: Tabbable;
-  isFramed: boolean;
-}
 
 /** What had the focus when layers came and went, the latest last. */
 let holders: Holder[] = [];
@@ -44,16 +40,14 @@ export function followLayers(): void {
     return;
   }
   const holder = holders.findLast((each) => focus.isInReach(each.item));
-  if (!holder) return;
-  focus.focusItem(holder.item, !holder.isFramed);
-  if (holder.isFramed) tabFocusBox.show(holder.item);
+  if (holder) giveBack(holder);
 }
 
 function rememberHolder(): void {
-  const item = focus.getCurrentItem();
-  if (!item) return;
-  const others = holders.filter((holder) => holder.item !== item);
-  holders = [...others, { item, isFramed: tabFocusBox.isShown }];
+  const current = currentHolder();
+  if (!current) return;
+  const others = holders.filter(({ item }) => item !== current.item);
+  holders = [...others, current];
 }
 
 export function forgetHolders(): void {

@@ -1,0 +1,20 @@
+import { focus } from './focus.ts';
+import type { Tabbable } from './Tabbable.ts';
+import { tabFocusBox } from './tabFocusBox.ts';
+
+/** What had the focus before something opened over it. */
+export interface Holder {
+  item: Tabbable;
+  /** Tab had led there. */
+  isFramed: boolean;
+}
+
+export function currentHolder(): Holder | undefined {
+  const item = focus.getCurrentItem();
+  return item && { item, isFramed: tabFocusBox.lastItemFocused === item };
+}
+
+export function giveBack({ item, isFramed }: Holder): void {
+  focus.focusItem(item, !isFramed);
+  if (isFramed) tabFocusBox.show(item);
+}
