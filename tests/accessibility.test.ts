@@ -132,3 +132,18 @@ it('what a search finds and who presents can be heard', async () => {
   await page.locator('.popup.show').waitFor();
   expect(await audit(page)).toEqual([]);
 });
+
+/** The spacing that readers of WCAG 1.4.12 may choose. */
+function spaceTexts(): void {
+  const styles = document.createElement('style');
+  styles.textContent = `
+    * { line-height: 1.5 !important; letter-spacing: 0.12em !important; }
+    p { margin-bottom: 2em !important; }`;
+  addEventListener('DOMContentLoaded', () => document.head.append(styles));
+}
+
+it('texts with variables keep their letters when a reader spaces them out', async () => {
+  const page = await openCourse({ slide: 'kept', firstScript: spaceTexts });
+  const letters = page.locator('.textlib font', { hasText: 'Shells in your pocket' });
+  expect(await letters.evaluate((text) => getComputedStyle(text).fontSize)).toBe('24px');
+});

@@ -7,7 +7,7 @@ const MAX_STEPS = 30;
 
 /** The texts to fit, with the heights of their boxes in pixels. */
 const waiting = new Map<HTMLElement, number>();
-/** Inline styles as the author wrote them, of elements that have been shrunk. */
+/** Inline styles as the author wrote them, of elements whose letters have been sized here. */
 const authored = new WeakMap<HTMLElement, { fontSize: string; lineHeight: string }>();
 
 /**
@@ -20,17 +20,18 @@ export function fitText(content: HTMLElement, height: number): void {
 }
 
 function fitAll(): void {
-  const texts = [...waiting].map(([content, height]) => ({ content, height }));
+  const boxes = [...waiting];
   waiting.clear();
-  for (const { content } of texts) {
-    for (const element of lettersIn(content)) Object.assign(element.style, authored.get(element));
+  for (const [content] of boxes) {
+    for (const element of elementsOf(content)) Object.assign(element.style, authored.get(element));
   }
-  let tooHigh = texts
-    .filter(isTooHigh)
-    .map((text) => ({ ...text, letters: lettersIn(text.content).map(measure), steps: 0 }));
+  const texts = boxes.map(([content, height]) => ({ ...measureText(content), height, steps: 0 }));
+  for (const text of texts) drawLetters(text);
+  let tooHigh = texts.filter(isTooHigh);
   while (tooHigh.length > 0) {
     for (const text of tooHigh) {
-      for (const each of text.letters) shrink(each);
+      for (const each of text.letters) each.size = Math.max(1, each.size - each.step);
+      drawLetters(text);
       text.steps += text.letters.length;
     }
     tooHigh = tooHigh.filter(
@@ -40,13 +41,12 @@ function fitAll(): void {
   }
 }
 
-const isTooHigh = ({ content, height }: { content: HTMLElement; height: number }): boolean =>
-  content.scrollHeight > height + TOLERANCE;
-
-const lettersIn = (content: HTMLElement): HTMLElement[] => [
-  ...content.querySelectorAll<HTMLElement>('font, span'),
+const elementsOf = (content: HTMLElement): HTMLElement[] => [
+  content,
+  ...content.querySelectorAll<HTMLElement>('*'),
 ];
 
+/** An element with letters of its own. */
 interface Letters {
   element: HTMLElement;
   /** Pixels. */
@@ -56,18 +56,68 @@ interface Letters {
   line: number;
 }
 
+interface LiveText {
+  letters: Letters[];
+  /** Elements that hold letters only within others, such as paragraphs. */
+  holders: { element: HTMLElement; letters: Letters[] }[];
+}
+
+function measureText(content: HTMLElement): LiveText {
+  const elements = elementsOf(content);
+  const letters = elements.filter(hasLetters).map(measure);
+  const holders = elements
+    .filter((element) => !hasLetters(element))
+    .map((element) => ({
+      element,
+      letters: letters.filter((each) => element.contains(each.element)),
+    }))
+    .filter((holder) => holder.letters.length > 0);
+  for (const { element } of [...letters, ...holders]) {
+    const { fontSize, lineHeight } = element.style;
+    authored.set(element, { fontSize, lineHeight });
+  }
+  return { letters, holders };
+}
+
+const hasLetters = (element: HTMLElement): boolean =>
+  [...element.childNodes].some(
+    (node) => node.nodeType === Node.TEXT_NODE && node.nodeValue?.trim(),
+  );
+
 function measure(element: HTMLElement): Letters {
-  const { fontSize, lineHeight } = element.style;
-  authored.set(element, { fontSize, lineHeight });
   const computed = getComputedStyle(element);
   const size = Number.parseFloat(computed.fontSize);
   const line = Number.parseFloat(computed.lineHeight) / size || 1.2;
   return { element, size, step: clamp(2, 5, size / 9), line };
 }
 
-function shrink(letters: Letters): void {
-  letters.size = Math.max(1, letters.size - letters.step);
-  const { style } = letters.element;
-  style.fontSize = `${letters.size}px`;
-  style.lineHeight = `${letters.size * letters.line}px`;
+/** Every line is as high as its letters want it. What holds them would make it higher. */
+function drawLetters({ letters, holders }: LiveText): void {
+  for (const { element, size, line } of letters) {
+    element.style.fontSize = `${size}px`;
+    element.style.lineHeight = `${size * line}px`;
+  }
+  for (const { element, letters: held } of holders) {
+    // Some readers have a style sheet that gives all elements a line height, by their letters.
+    element.style.fontSize = `${Math.min(...held.map(({ size }) => size))}px`;
+    element.style.lineHeight = '0';
+  }
+}
+
+const isTooHigh = (text: LiveText & { height: number }): boolean =>
+  heightOfLines(text) > text.height + TOLERANCE;
+
+/** Without the space between paragraphs: it may be the reader's own. */
+function heightOfLines({ letters }: LiveText): number {
+  const blocks = new Set(letters.map(({ element }) => element.closest<HTMLElement>('p, li, div')));
+  let height = 0;
+  let end = Number.NEGATIVE_INFINITY;
+  for (const block of blocks) {
+    if (!block) continue;
+    // Some lie beside or within each other.
+    const start = Math.max(end, block.offsetTop);
+    end = Math.max(end, block.offsetTop + block.offsetHeight);
+    height += end - start;
+  }
+  return height;
 }

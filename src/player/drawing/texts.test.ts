@@ -91,7 +91,7 @@ it.each([
   const letters = find('font');
   // Each pixel of the letters makes the text 5 pixels higher.
   const measure = () => 50 + excess - (size - Number.parseFloat(letters.style.fontSize)) * 4;
-  Object.defineProperty(find('.textlib-content-wrap'), 'scrollHeight', { get: measure });
+  Object.defineProperty(find('p'), 'offsetHeight', { get: measure });
   await Promise.resolve();
   expect(Number.parseFloat(letters.style.fontSize)).toBe(fitted);
 });
