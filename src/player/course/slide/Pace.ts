@@ -1,5 +1,6 @@
 import { events } from '../../base/events.ts';
 import type { Observable } from '../../base/Observable.ts';
+import { toSeconds } from '../../base/utils.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
 import { Timeline } from './Timeline.ts';
@@ -73,10 +74,13 @@ export class Pace {
     return look;
   }
 
-  /** The medium can play now, from here or from where the slide is by then. */
+  /**
+   * The medium can play now, from here or from where the slide is by then. In seconds, as media count:
+   * the very same number tells them that they need not seek.
+   */
   begin(from: number): number {
-    const place = this.place() ?? from;
-    return place - from > UNNOTICED ? place : from;
+    const place = toSeconds(this.place() ?? 0);
+    return place - from > toSeconds(UNNOTICED) ? place : from;
   }
 
   /** The medium has come to this time. */

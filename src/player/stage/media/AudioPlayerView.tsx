@@ -240,8 +240,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
   }
 
   private playClip(): void {
-    const { clip, pace } = this;
-    clip.play(clip.startAt, (startAt) => toSeconds(pace.begin(toMilliseconds(startAt))));
+    this.clip.play(this.clip.startAt, (startAt) => this.pace.begin(startAt));
   }
 
   /** Sounds of one file share their clip, and each hears it when another one plays. */

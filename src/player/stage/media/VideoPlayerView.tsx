@@ -254,7 +254,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     const { videoEl, props } = this;
     if (!videoEl || animationClock.clockOverridden) return;
     const hasEnded = videoEl.ended;
-    const time = props.onBegins(hasEnded ? 0 : this.currentTime);
+    const time = props.onBegins(hasEnded ? 0 : videoEl.currentTime);
     const isOver = props.duration > 0 && time >= props.duration;
     this.currentTime = isOver ? props.duration : time;
     this.showCurrentTime();
@@ -285,9 +285,9 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
   }
 
   private showCurrentTime(): void {
-    if (this.videoEl && this.videoEl.currentTime !== this.currentTime) {
-      this.videoEl.currentTime = this.currentTime;
-    }
+    const { videoEl, currentTime } = this;
+    if (!videoEl || videoEl.currentTime === currentTime) return;
+    if (videoEl.currentTime > currentTime || canLeap(videoEl)) videoEl.currentTime = currentTime;
   }
 
   private setVolume(): void {
@@ -322,6 +322,11 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     );
     this.setState({ isPlaying: true, hasEverPlayed: true });
   }
+}
+
+/** Some servers send a video only as a whole. Chromium would then begin it again. */
+function canLeap({ seekable }: HTMLVideoElement): boolean {
+  return seekable.length === 0 || seekable.end(seekable.length - 1) > 0;
 }
 
 function markup(view: VideoPlayerView) {

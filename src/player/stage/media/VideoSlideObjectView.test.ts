@@ -326,3 +326,18 @@ it('keeps its last frame while another video needs the only player', async () =>
   screen.goTo('sea');
   expect(document.querySelectorAll('#video-pen video')).toHaveLength(1);
 });
+
+it('plays on from where it was also when its server sends it only as a whole', async () => {
+  const isWhole = { length: 1, end: () => 0 } as never;
+  vi.spyOn(HTMLMediaElement.prototype, 'seekable', 'get').mockReturnValue(isWhole);
+  await open(2);
+  screen.frames.play(3100);
+  playTo(videoOf('crossing'), 0.1234);
+  const seek = vi.spyOn(videoOf('crossing'), 'currentTime', 'set');
+  for (const ahead of [0, 500]) {
+    screen.frames.play(ahead);
+    timeline().pause();
+    timeline().play();
+  }
+  expect([state('crossing'), seek.mock.calls]).toEqual(['plays at 0.1234', []]);
+});

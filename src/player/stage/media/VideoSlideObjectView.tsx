@@ -251,7 +251,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   /** The slide may have gone on while the video had to wait. Seconds. */
   onBegins(currentTime: number): number {
-    return toSeconds(this.pace.begin(toMilliseconds(currentTime)));
+    return this.pace.begin(currentTime);
   }
 
   onFailed(): void {
