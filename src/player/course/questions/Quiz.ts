@@ -97,7 +97,10 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   declare private ear: Observable;
   /** The result of the course, where the quiz counts in it. */
   declare scoring?: Scoring;
+  /** Its result has been announced, and nothing was answered since. */
   declare private completed: boolean;
+  /** It need not be announced on another day either. */
+  declare private isResultTaken: boolean;
   /** How many times the learner has started it anew. */
   declare private attempts: number;
 
@@ -110,6 +113,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.ownSlides = [];
     this.ear = new Observable();
     this.completed = false;
+    this.isResultTaken = false;
     this.attempts = 0;
   }
 
@@ -207,6 +211,11 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.timeComplete = new Date();
   }
 
+  /** A record store has got the result. */
+  onResultTaken(): void {
+    this.isResultTaken = this.completed;
+  }
+
   onNextReviewedSlide(action: ActionOf<'nextviewedslide'>): void {
     goToNextReviewed(this, action);
   }
@@ -229,14 +238,17 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
 
   // Resuming
 
+  /** Whether its result was taken stands at the end, and only if it was: older texts don't say it. */
   getResumeData(): string {
-    return (['Evaluated', 'QuizComplete'] as const)
-      .map((name) => (this.prop(name) ? '1' : '0'))
-      .join('');
+    const digits = (['Evaluated', 'QuizComplete'] as const).map((name) =>
+      this.prop(name) ? '1' : '0',
+    );
+    return digits.join('') + (this.isResultTaken ? '1' : '');
   }
 
   setResumeData(text: string): void {
     this.prop({ Evaluated: text[0] === '1', QuizComplete: text[1] === '1' });
+    this.setAnnounced(text[2] === '1');
     this.updateScore();
     this.updateSubmitted();
   }
@@ -275,9 +287,22 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   }
 
   private onEvaluated(question: Interaction): void {
+    if (question.istracked()) this.makeNews();
     this.updateScore();
     this.updateSubmitted();
     pubSub.trigger(events.interaction.EVALUATED, this, question);
+  }
+
+  /** The result may be another one now, and so may that of the quizzes around this one. */
+  private makeNews(): void {
+    this.setAnnounced(false);
+    for (const parent of this.parents) parent.makeNews();
+  }
+
+  private setAnnounced(isAnnounced: boolean): void {
+    this.completed = isAnnounced;
+    this.isResultTaken = isAnnounced;
+    if (this.scoring?.quiz === this) this.scoring.prop('Completed', isAnnounced);
   }
 
   /** Where nothing is asked, nothing is open. */
@@ -317,14 +342,13 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     }
     for (const slide of slides) slide.setResumeData('');
     this.resetPropsExcept(['mustPass', 'Weight']);
-    this.completed = false;
+    this.makeNews();
     this.passIfEmpty();
     return slides;
   }
 
   private finishReset(): void {
     this.updateScore();
-    this.scoring?.prop('Completed', false);
     this.attempts += 1;
   }
 }

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { InteractionRecord } from '../../../course-data/index.ts';
 import type { Interaction } from '../../course/questions/Interaction.ts';
 import { openCourse } from '../../testing/openCourse.ts';
-import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+import { openQuiz, type QuizCourse, questionSlide } from '../../testing/quizCourse.ts';
 import './remoteChannels.ts';
 import type { Statement } from './xapiStatements.ts';
 
@@ -189,4 +189,35 @@ it('does not tell again what an earlier launch has told', async () => {
   second.goTo('a');
   await vi.waitFor(() => expect(statements.at(-1)?.object.id).toMatch(/a$/));
   expect(completions()).toHaveLength(2);
+});
+
+it('hears of a result until it has got it, and again once the learner has answered anew', async () => {
+  const launch = async () => {
+    const record = { resume: { id: 'tour', lmsresume: true } } as never;
+    const slides = [questionSlide('a'), questionSlide('b')];
+    const course = openQuiz({ slides, record, quizzes: [{ passPercent: 80 }] });
+    await vi.waitFor(() => expect(course.slideNumber()).toBeGreaterThan(0));
+    course.frames.next();
+    return course;
+  };
+  /** As the slide with the result does each time it opens. Gives what the store hears. */
+  const seeResult = async (course: QuizCourse) => {
+    course.do('eval_all_unanswered');
+    course.do('setquizcomplete');
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    dispatchEvent(new Event('pagehide'));
+    const verbs = statements.splice(0).map(({ verb }) => verb.display['en-US']);
+    return verbs.filter((verb) => /passed|failed/.test(verb ?? ''));
+  };
+  const first = await launch();
+  first.answer('a', 'wrong');
+  expect(await seeResult(first)).toEqual(['failed', 'failed']);
+  expect(await seeResult(first)).toEqual([]);
+  for (const id of ['a', 'b']) first.answer(id, 'right');
+  troubles = Array(9).fill(503);
+  expect(await seeResult(first)).toContain('passed');
+
+  troubles = [];
+  expect(await seeResult(await launch())).toEqual(['passed', 'passed']);
+  expect(await seeResult(await launch())).toEqual([]);
 });

@@ -15,6 +15,12 @@ import { isSuccess } from './request.ts';
 import { StoredPlace } from './StoredPlace.ts';
 import { type Statement, StatementWriter } from './xapiStatements.ts';
 
+interface Message {
+  statement: object;
+  /** Where this is its result, or that of the course, which follows it. */
+  quiz?: Quiz;
+}
+
 /** What the channel knows of this launch. */
 interface Session extends PlayerSide {
   writer: StatementWriter;
@@ -22,7 +28,7 @@ interface Session extends PlayerSide {
   /** Nothing when the launch names none. */
   store?: RecordStore;
   resumer?: typeof resumer;
-  statements: Outbox<object>;
+  statements: Outbox<Message>;
 }
 
 const NO_ADDRESS = 'http://';
@@ -46,7 +52,7 @@ export const tinCan = {
         write: (text) => store.writeResumeText(text).then(isSuccess, () => false),
       }),
       store: store.isThere() && location.protocol !== 'file:' ? store : undefined,
-      statements: new Outbox((statement) => deliver(store, statement)),
+      statements: new Outbox((message) => deliver(store, message)),
     };
     saveInTime(() => session.place.record(() => session.resumer?.saveOpenSlides()));
     onPerhapsLastMoment(() => session.statements.hurry());
@@ -66,16 +72,17 @@ export const tinCan = {
     if (session.store) session.place.change(text);
   },
 
-  courseStarted: (isResumed: boolean) => tell(session.writer.courseStarted(isResumed)),
-  slideViewed: (slide: Slide) => tell(session.writer.slideViewed(slide)),
-  quizComplete: (quiz: Quiz) => tell(session.writer.quizComplete(quiz)),
+  courseStarted: (isResumed: boolean) => tell([session.writer.courseStarted(isResumed)]),
+  slideViewed: (slide: Slide) => tell([session.writer.slideViewed(slide)]),
+  quizComplete: (quiz: Quiz) => tell([session.writer.quizComplete(quiz)], quiz),
 
   interactionAnswered(quiz: Quiz, question: Interaction): void {
-    tell(...session.writer.interactionAnswered(quiz, question));
+    tell(session.writer.interactionAnswered(quiz, question));
   },
 
   courseComplete(scoring: Scoring, wasComplete: boolean): void {
-    if (!wasComplete) tell(session.writer.courseComplete(scoring, session.courseTime()));
+    if (wasComplete) return;
+    tell([session.writer.courseComplete(scoring, session.courseTime())], scoring.quiz);
   },
 
   manualCourseComplete(_status: boolean, scoring: Scoring): void {
@@ -83,29 +90,34 @@ export const tinCan = {
   },
 
   viewedComplete: (scoring: Scoring) =>
-    tell(session.writer.viewedComplete(scoring, session.courseTime())),
+    tell([session.writer.viewedComplete(scoring, session.courseTime())]),
 
   setTotalSlides(): void {},
   reportStatus(): void {},
 };
 
-function tell(...statements: Statement[]): void {
+function tell(statements: Statement[], quiz?: Quiz): void {
   // What the course restores has been told by the launch in which the learner did it.
   if (session.resumer && isPending(session.resumer.resumeDfd)) return;
   const { store, publish } = session;
   if (publish) statements.forEach(publish);
   else if (store) {
-    for (const statement of statements)
-      session.statements.add(store.complete(statement, session.now()));
+    for (const each of statements) {
+      session.statements.add({ statement: store.complete(each, session.now()), quiz });
+    }
   }
 }
 
-async function deliver(store: RecordStore, statement: object): Promise<boolean> {
+async function deliver(store: RecordStore, { statement, quiz }: Message): Promise<boolean> {
   const answer = await store.send(statement).catch(ignore);
-  if (answer && isOver(answer) && !isSuccess(answer) && answer.status !== CONFLICT) {
+  if (!answer || !isOver(answer)) return false;
+  if (isSuccess(answer) || answer.status === CONFLICT) {
+    const hasMore = session.statements.holds((other) => other.quiz === quiz);
+    if (!hasMore) quiz?.onResultTaken();
+  } else {
     session.report('the record store refuses a statement:', answer.status, answer.text);
   }
-  return isOver(answer);
+  return true;
 }
 
 /** The page goes, and nobody will be there to wait for an answer. */
@@ -115,9 +127,9 @@ function sendAll(): void {
     () => true,
     (waiting) => {
       // The store may have got such a one, and refuses whatever comes along with it.
-      for (const { message } of waiting.filter(({ isTried }) => isTried)) send(message);
-      const fresh = waiting.filter(({ isTried }) => !isTried).map(({ message }) => message);
-      inBatches(fresh).forEach(send);
+      for (const { message } of waiting.filter(({ isTried }) => isTried)) send(message.statement);
+      const fresh = waiting.filter(({ isTried }) => !isTried);
+      inBatches(fresh.map(({ message }) => message.statement)).forEach(send);
     },
   );
 }
