@@ -44,6 +44,18 @@ it('walks through the slide and the frame also on a tablet', async () => {
   await tabTo(page, 'Seekbar');
 });
 
+it('opens the list behind the three dots of a phone, and the panels in it', async () => {
+  const viewport = { width: 390, height: 844 };
+  const page = await openCourse({ slide: 'welcome', query: 'deviceType=phone', viewport });
+  await page.getByRole('button', { name: 'Play' }).click();
+  await button(page, 'Start the tour').waitFor();
+  await tabTo(page, 'Search the course');
+  await page.keyboard.press('Tab');
+  await page.locator('.top-tabs-drop.visible #tab-resources:focus').waitFor();
+  await page.keyboard.press('Enter');
+  await page.locator('#panel-resources .list-item:focus').waitFor();
+});
+
 it('leaves the page after the last control, and begins with the first object again', async () => {
   const page = await openCourse({ slide: 'welcome' });
   await page.getByRole('treeitem').first().waitFor();
@@ -211,4 +223,12 @@ it('follows the only link of a text from the text as a whole', async () => {
   await tabTo(page, 'We have found');
   await page.keyboard.press('Enter');
   await page.getByText('It is for a left hand').waitFor();
+});
+
+it('opens the sidebar and its search field also in the classic theme', async () => {
+  const viewport = { width: 800, height: 600 };
+  const page = await openCourse({ slide: 'welcome', globals: { themeName: 'classic' }, viewport });
+  await button(page, 'Start the tour').waitFor();
+  await tabTo(page, 'Search the course');
+  await page.locator('.search-input-element:focus').click({ trial: true });
 });

@@ -227,7 +227,6 @@ export const events = {
     OPENED_SIDEBAR: 'topbar:openedSidebar',
   },
   topTabs: {
-    OPEN_DROPDOWN: 'topTabs:openDropDown',
     OPEN_PANEL: 'topTabs:openPanel',
   },
   topTabsItem: {

@@ -1,5 +1,3 @@
-import type { Tabbable } from './keyboard/Tabbable.ts';
-
 declare module '../base/eventArguments.ts' {
   interface EventArguments {
     'keyManager:frameControlKey': [heldKeys: Record<string, unknown>];
@@ -7,7 +5,6 @@ declare module '../base/eventArguments.ts' {
     'search:show': [];
     'sidebar:forceOpen': [];
     'strings:updateStrings': [];
-    'topTabs:openDropDown': [item: Tabbable | undefined];
     'topbar:closedSidebar': [];
     'topbar:openedSidebar': [];
     'window:afterScale': [];

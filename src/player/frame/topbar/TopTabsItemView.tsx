@@ -108,17 +108,17 @@ export class TopTabsItemView extends BaseView<Props, State> {
   onToggle(): void {
     const trigger = customTrigger(this.props.config);
     if (trigger) pubSub.trigger(events.customlink.EVENT, trigger);
-    else this.toggle(true);
+    else this.togglePanel(true);
   }
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
     const isMeant = this.props.name === 'resources' && heldKeys.R && this.isLive();
-    if (isMeant && isInFront()) this.toggleByKey();
+    if (isMeant && isInFront()) this.togglePanel();
   }
 
-  private toggleByKey(): void {
+  private togglePanel(isAnnounced = false): void {
     if (!this.isActive()) this.showPanelInList();
-    this.toggle();
+    this.toggle(isAnnounced);
   }
 
   /** Of a tab for which the bar has no room. */

@@ -45,6 +45,7 @@ export class TopTabsView extends BaseView<Props, State> {
       subscriptions: {
         [events.window.MAIN_CHANGED]: 'deactivateTab',
         [events.topTabsItem.HIDE]: 'onItemHidden',
+        [events.topTabs.OPEN_PANEL]: 'onOpenPanel',
         ...(detection.isTouchableThemeAndPhone
           ? {
               [events.presentation.ENTER_FULLSCREEN]: 'onFullscreen',
@@ -54,8 +55,6 @@ export class TopTabsView extends BaseView<Props, State> {
               [events.sidebar.RESIZING]: 'onSpaceChanged',
               [events.timer.SHOWN]: 'onSpaceChanged',
               [events.timer.HIDDEN]: 'onSpaceChanged',
-              [events.topTabs.OPEN_DROPDOWN]: 'openList',
-              [events.topTabs.OPEN_PANEL]: 'onOpenPanel',
             }),
       },
     });
@@ -199,8 +198,9 @@ export class TopTabsView extends BaseView<Props, State> {
     else if (!list || target.closest('.resources, .outline')) this.closeList();
   }
 
-  /** What has the focus next must not lie under a list or a panel. */
+  /** Keyboards and screen readers find the list closed. What comes after it must not lie under it. */
   private onFocus(target: Element): void {
+    if (!this.state.showMenu && this.find('.top-tabs-drop')?.contains(target)) this.openList();
     if (this.el?.contains(target)) return;
     this.closeList();
     this.deactivateTab();

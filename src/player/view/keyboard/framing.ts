@@ -1,5 +1,4 @@
 import { throwError } from '../../base/errorManager.ts';
-import { detection } from '../../device/detection.ts';
 import type { BaseView } from '../BaseView.ts';
 import { type Box, boxAround, boxOnSlide } from './boxPlacement.ts';
 import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
@@ -21,7 +20,7 @@ const SELF_STYLED = [
   '.search-clear > *',
   '.lightbox-close-btn',
   '.try-again button',
-  ...(detection.isClassic ? [] : ['.search-input-element']),
+  '.search-input-element',
 ].join();
 
 /** Where the frame goes, and the element that it is placed in. */
@@ -79,12 +78,8 @@ function showsFocusItself(item: Tabbable): boolean {
   const isSlider = Boolean(view.decorators?.slideable);
   // The entry that the arrows have reached stands out.
   const isMenu = view.displayName === 'SearchResults';
-  return (
-    isTextField ||
-    isSlider ||
-    isMenu ||
-    (!detection.isClassic && view.el?.classList.contains('glossary-child') === true)
-  );
+  const isTerm = view.el?.classList.contains('glossary-child') === true;
+  return isTextField || isSlider || isMenu || isTerm;
 }
 
 /** The slide in a slide frame lies in another one. */

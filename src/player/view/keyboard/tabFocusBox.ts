@@ -1,6 +1,5 @@
 import type { Ancestor } from '../../base/ancestral.ts';
 import { events } from '../../base/events.ts';
-import { detection } from '../../device/detection.ts';
 import { ANIMATION_DURATION } from '../constants.ts';
 import { findPlace } from './framing.ts';
 import { reveal } from './reveal.ts';
@@ -17,7 +16,7 @@ export const tabFocusBox = {
 
   show(item?: Tabbable): void {
     if (!item) return;
-    const isSliding = !detection.isClassic && reveal(item);
+    const isSliding = reveal(item);
     tabFocusBox.update(item);
     if (isSliding) setTimeout(() => tabFocusBox.updateLastFocusItem(), ANIMATION_DURATION);
     stopWatching?.();
@@ -89,7 +88,7 @@ function onResize(): void {
 }
 
 // Models are tested without a page.
-if (globalThis.document && !detection.isClassic) {
+if (globalThis.document) {
   addEventListener('resize', onResize);
   document.addEventListener('mousedown', () => {
     clearTimeout(resizeTimer);
