@@ -41,6 +41,7 @@ export function detect(host: HostWindow) {
   const isIE = (): boolean => 'ActiveXObject' in host || Boolean(host.MSBlobBuilder);
   const isIOS = (): boolean => isIPad || /ipad|iphone/.test(agent);
   const isFileProtocol = (): boolean => location?.protocol === 'file:';
+  const hasNoOrigin = (): boolean => host.origin === 'null' && !isFileProtocol();
   const iOSVersion = (): number | null | undefined => {
     if (!isIOS()) return undefined;
     const version = /os (\d+)_/.exec(agent)?.[1];
@@ -129,9 +130,14 @@ export function detect(host: HostWindow) {
     isUIWebView: (): boolean => isIOS() && !agent.includes('version') && !host.indexedDB,
     /** Opened from the disk, where browsers let scripts read no other file. */
     isFileProtocol,
+    /** In a sandbox where scripts can't read the course's files either. */
+    hasNoOrigin,
     /** Sound can be played by the browser's audio processing, and so on time. */
     hasAudioApi: (): boolean =>
-      Boolean(audioContextOf(host)) && (!isFileProtocol() || isMobileAndNotPreview) && !isSafariMac,
+      Boolean(audioContextOf(host)) &&
+      (!isFileProtocol() || isMobileAndNotPreview) &&
+      !hasNoOrigin() &&
+      !isSafariMac,
 
     /** In some layouts the frame sets what part of the height a slide may take. */
     heightScalar: 1,

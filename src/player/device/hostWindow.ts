@@ -18,6 +18,8 @@ export interface HostInterface {
 export interface HostWindow {
   navigator?: { userAgent: string };
   location?: { search: string; protocol: string };
+  /** "null" in a sandbox that takes it away, and for files of the disk. */
+  origin?: string;
   screen?: { width: number; height: number };
   innerWidth?: number;
   innerHeight?: number;

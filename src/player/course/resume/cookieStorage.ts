@@ -1,3 +1,4 @@
+import { warn } from '../../base/errorManager.ts';
 import { Deferred } from '../../base/vow.ts';
 import type { ResumeStorage } from './resumeStorage.ts';
 
@@ -28,7 +29,7 @@ export const cookieStorage: ResumeStorage = {
 };
 
 function piecesOf(id: string): { n: number; value: string }[] {
-  return document.cookie
+  return cookies()
     .split('; ')
     .map((cookie) => {
       const end = cookie.indexOf('=');
@@ -40,10 +41,23 @@ function piecesOf(id: string): { n: number; value: string }[] {
     .sort((a, b) => a.n - b.n);
 }
 
+/** A sandbox without an origin has none, and lets nobody ask. */
+function cookies(): string {
+  try {
+    return document.cookie;
+  } catch {
+    return '';
+  }
+}
+
 function write(id: string, n: number, value: string, expires: number): void {
   const until = new Date(expires).toUTCString();
-  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store is not there in every browser
-  document.cookie = `${id}_${n}=${value}; expires=${until}; path=/`;
+  try {
+    // biome-ignore lint/suspicious/noDocumentCookie: the cookie store is not there in every browser
+    document.cookie = `${id}_${n}=${value}; expires=${until}; path=/`;
+  } catch (error) {
+    warn('cookieStorage', 'setItem', 'progress not saved:', error);
+  }
 }
 
 /** Cookies hold neither ";" nor blanks nor letters beyond ASCII. All else stays as it is. */

@@ -21,10 +21,11 @@ const browserStorage: ResumeStorage = {
 
 /** The resume data in this browser, for a course without an LMS. */
 export const localStorageHelper = {
-  /** Asking alone may fail, where the learner has blocked storage. */
+  /** The learner may have blocked it, and in some apps there is none. Only a reading tells. */
   hasStorage(): boolean {
     try {
-      return 'vInterfaceObject' in globalThis || globalThis.localStorage !== undefined;
+      localStorage.getItem('');
+      return true;
     } catch {
       return false;
     }

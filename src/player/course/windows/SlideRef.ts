@@ -44,7 +44,8 @@ export class SlideRef extends BaseModel<SlideRefAttributes> {
   /** Fetches the slide's file without running it, for when the learner goes there. */
   loadSlideData(): Vow {
     const url = this.getSlide()?.get('html5url');
-    if (!url || detection.isFileProtocol()) return new Deferred().resolve().promise();
+    const mayRead = !detection.isFileProtocol() && !detection.hasNoOrigin();
+    if (!url || !mayRead) return new Deferred().resolve().promise();
     this.slideData ??= promiseToVow(fetchText(url)).fail(() => {
       this.slideData = undefined;
     });
