@@ -39,7 +39,11 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
       displayName: 'TabPanel',
       template: markup,
       mixins: [appStateable, tabbed],
-      subscriptions: { [events.menuLinksListItem.ITEM_SELECTED]: 'showSelectedItem' },
+      subscriptions: {
+        [events.menuLinksListItem.ITEM_SELECTED]: 'showSelectedItem',
+        // Also when the window has another size now, and when a closed sidebar has opened.
+        [events.sidebar.RESIZING]: 'showSelectedItem',
+      },
     });
   }
 
@@ -83,9 +87,8 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
     if (!selected) return;
     const item = selected.getBoundingClientRect();
     const panel = this.el?.getBoundingClientRect();
-    const scroller = detection.isMobile
-      ? document.getElementById('panel-outline')
-      : this.find('.panel-content-menu');
+    // On mobile devices the panel as a whole may scroll.
+    const scroller = [this.find('.panel-content-menu'), this.el].find(isScrolling);
     if (!panel || !scroller) return;
 
     const footerHeight = this.find('.panel-footer')?.offsetHeight ?? 0;
@@ -100,6 +103,11 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
     scroller.scrollTop += distance / Math.min(1, scaler.getScale());
   }
 }
+
+const isScrolling = (element?: HTMLElement): boolean =>
+  element !== undefined &&
+  element.scrollHeight > element.clientHeight &&
+  /auto|scroll/.test(getComputedStyle(element).overflowY);
 
 function markup(view: TabPanelView) {
   const { config, panelClass } = view.props;

@@ -44,8 +44,8 @@ export class MenuTreeView extends BaseView<Props> {
   declare items: Set<MenuItemView>;
   /** The one that the keyboard is on, or was last. */
   declare private entry?: HTMLElement;
-  /** How far the outline was scrolled before the search. */
-  declare private outlineTop?: number;
+  /** Before the search: how far the outline was scrolled, and where the learner was. */
+  declare private beforeSearch?: { top?: number; current?: string };
 
   override willMount(): void {
     this.items = new Set();
@@ -57,7 +57,8 @@ export class MenuTreeView extends BaseView<Props> {
   }
 
   override willUpdate({ found }: Props): void {
-    if (found && !this.props.found) this.outlineTop = this.el?.scrollTop;
+    if (!found || this.props.found) return;
+    this.beforeSearch = { top: this.el?.scrollTop, current: lastOf(this.props.places) };
   }
 
   override didUpdate({ places, found }: Props): void {
@@ -91,10 +92,13 @@ export class MenuTreeView extends BaseView<Props> {
   }
 
   private onListExchanged(): void {
+    const { found, places } = this.props;
     this.entry = undefined;
-    if (this.el) this.el.scrollTop = this.props.found ? 0 : (this.outlineTop ?? 0);
+    if (this.el) this.el.scrollTop = found ? 0 : (this.beforeSearch?.top ?? 0);
     // The list is longer or shorter now.
     pubSub.trigger(events.menuLinksListItem.TOGGLE);
+    const hasLedElsewhere = !found && this.beforeSearch?.current !== lastOf(places);
+    if (hasLedElsewhere) pubSub.trigger(events.menuLinksListItem.ITEM_SELECTED);
   }
 
   // Where a click leads
