@@ -274,7 +274,6 @@ function markup(view: TopTabsView) {
       )}
       <div
         class={`top-tabs-drop ${showMenu ? 'visible' : 'invisible'} ${isNested ? 'nested' : ''}`}
-        style={{ overflow: isNested ? 'visible' : 'hidden' }}
       >
         {tabs.slice(tabSliceIdx).map((tab, index) => (
           <Item
