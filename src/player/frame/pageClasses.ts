@@ -15,7 +15,7 @@ export function markDevice(player: Player, parts: FrameParts): void {
   body().add(detection.isMobile ? 'is-mobile' : 'is-desktop');
   if (detection.isMobile) document.getElementById('preso')?.removeAttribute('class');
   if (player.get('textdirection')?.toLowerCase() === 'rtl') {
-    page().add('text-direction-rtl');
+    page().add('text-direction-rtl', 'reads-rtl');
   }
   if (detection.isWebObject || detection.hideFrame) body().add('hide-frame');
   // The menu of mobile devices asks for it as it is drawn.
@@ -50,7 +50,10 @@ export function watchScrollbar(): void {
   addEventListener('resize', check);
 }
 
-/** On a phone held sideways the frame of a right-to-left course stands as in any other. */
+/**
+ * On a phone held sideways the frame of a right-to-left course stands as in any other. Its texts are
+ * still read from right to left.
+ */
 export function followDirection(): void {
   if (!detection.isTouchableThemeAndPhone || !page().contains('text-direction-rtl')) return;
   const follow = () => {
