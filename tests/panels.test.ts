@@ -165,15 +165,32 @@ it('shows where the learner is, however long the titles above are', async () => 
       }
     }),
   });
-  // It has moved by then, once the long ones have been drawn.
-  const place = () =>
+  const isInView = () =>
     page.evaluate(() => {
-      const panel = document.querySelector('.panel-content-menu');
-      const entry = document.querySelector('.menu-item-selected')?.getBoundingClientRect();
-      const isDrawn = (panel?.scrollHeight ?? 0) > 2800;
-      return isDrawn && (entry?.bottom ?? 0) < (panel?.getBoundingClientRect().bottom ?? 0);
+      const [entry, menu] = ['.menu-item-selected', '.panel-content-menu'].map((selector) =>
+        document.querySelector(selector)?.getBoundingClientRect(),
+      );
+      return entry && menu && entry.top >= menu.top && entry.bottom <= menu.bottom;
     });
-  await expect.poll(place).toBe(true);
+  const isDrawn = () =>
+    page.evaluate(() => (document.querySelector('.panel-content-menu')?.scrollHeight ?? 0) > 2800);
+  // It has moved by then, once the long ones have been drawn.
+  await expect.poll(isDrawn).toBe(true);
+  await expect.poll(isInView).toBe(true);
+  await page.setViewportSize({ width: 1280, height: 400 });
+  await expect.poll(isInView).toBe(true);
+
+  await search(page, 'Choose your cabin');
+  await page.locator('.list-item:visible', { hasText: 'Choose your cabin' }).click();
+  await page.locator('.slide').getByText('Choose your cabin').waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => current(page)).toContain('Choose your cabin');
+  await expect.poll(isInView).toBe(true);
+
+  // A narrow window closes the sidebar, which then opens above the course.
+  await page.setViewportSize({ width: 800, height: 400 });
+  await page.locator('.menu-icon').click();
+  await expect.poll(isInView).toBe(true);
 });
 
 it('keeps the place clear of the lower edge when the titles above it get a second line', async () => {
@@ -237,11 +254,20 @@ it('takes a bracket for a bracket', async () => {
   expect(await shownEntries(page)).toEqual([]);
 });
 
-it('shows the notes of the slide', async () => {
-  const page = await openCourse();
+it('shows the notes of the slide, whose links open beside the course', async () => {
+  const files = changedFrame(({ notesData = [] }) => {
+    const [first] = notesData;
+    if (first) first.content += '<p><a href="vesk_content/blank.html">All rules</a></p>';
+  });
+  const page = await openCourse({ files });
   await page.locator('#tab-transcript').click();
   const notes = page.locator('.transcript');
   await expect.poll(() => notes.innerText()).toContain('Tab reaches each of them.');
+  const focused = () => page.evaluate(() => document.activeElement?.textContent);
+  while ((await focused()) !== 'All rules') await page.keyboard.press('Tab');
+  const opened = page.context().waitForEvent('page');
+  await page.keyboard.press('Enter');
+  await (await opened).close();
   await page.getByRole('button', { name: 'Start the tour' }).click();
   await expect.poll(async () => (await notes.innerText()).trim()).toBe('Where to?');
 });

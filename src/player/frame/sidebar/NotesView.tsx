@@ -51,17 +51,23 @@ export class NotesView extends BaseView<Props, State> {
   }
 
   override getTabbableItems(): Tabbable[] {
-    return stopsOf(this, [this.refs.body]);
+    return stopsOf(this, [this.refs.body, ...this.findAll('.noteContent a[href]')]);
   }
 
-  override stealFocus(_item: Tabbable, byClick?: boolean): void {
-    if (!byClick) this.setState({ tabFocused: true });
-    (this.refs.body as HTMLElement).focus();
+  override stealFocus(item: Tabbable, byClick?: boolean): void {
+    if (item === this.refs.body && !byClick) this.setState({ tabFocused: true });
+    (item as HTMLElement).focus();
   }
 
-  override releaseFocus(): void {
-    (this.refs.body as HTMLElement).blur();
+  override releaseFocus(item: Tabbable): void {
+    (item as HTMLElement).blur();
     this.setState({ tabFocused: false });
+  }
+
+  override actionKeyCallback(item: Tabbable): boolean {
+    if (item === this.refs.body) return false;
+    (item as HTMLElement).click();
+    return true;
   }
 
   private describe(slide?: Slide): State {

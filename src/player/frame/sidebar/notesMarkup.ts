@@ -16,6 +16,10 @@ export function notesMarkup(note?: NoteRecord): string {
   const template = document.createElement('template');
   template.innerHTML = note.content.replaceAll('\t', SPACE.repeat(4));
   if (detection.isMobile) fitToMobile(template);
+  // In the course's own frame the page would take the course's place.
+  for (const link of template.content.querySelectorAll<HTMLAnchorElement>('a[href]')) {
+    Object.assign(link, { target: '_blank', rel: 'noopener' });
+  }
   // Or the page would close the gap that an empty paragraph stands for.
   for (const element of template.content.children) {
     if (element.childNodes.length === 0) element.textContent = SPACE;
