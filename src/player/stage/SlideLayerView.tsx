@@ -3,6 +3,7 @@ import type { LayerView } from '../course/slide/openable.ts';
 import type { SlideLayer } from '../course/slide/SlideLayer.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
 import { keyManager } from '../view/keyboard/keyManager.ts';
+import { redrawNow } from '../view/view.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { BackgroundOf } from './BackgroundOf.tsx';
 import { type Displayable, displayable } from './displayable.ts';
@@ -82,8 +83,10 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
     return Boolean(this.props.model.isBaseLayer());
   }
 
-  open(onOpened: () => void): void {
-    this.setState({ isVisible: true, renderChildren: true }, onOpened);
+  open(onOpened: () => void, isAwaited = false): void {
+    const draw = () => this.setState({ isVisible: true, renderChildren: true }, onOpened);
+    if (isAwaited) redrawNow(draw);
+    else draw();
   }
 
   close(): void {

@@ -66,11 +66,13 @@ function drawSlide(slide: Slide, window: SlideWindow): void {
 
 function drawLayer(layer: SlideLayer): void {
   const view: LayerView = {
-    open(onOpened) {
-      draw(() => {
+    open(onOpened, isAwaited) {
+      const show = () => {
         for (const object of layer.objDecendants) drawObject(object);
         onOpened();
-      });
+      };
+      if (isAwaited) show();
+      else draw(show);
     },
     close() {},
     updateTrueVisibility() {},

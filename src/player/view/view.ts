@@ -44,6 +44,14 @@ export function redrawSoon(view: Component): void {
   options.debounceRendering = debounceRendering;
 }
 
+/** For a change that somebody waits for while the page around it is still being drawn. */
+export function redrawNow(change: () => void): void {
+  const { debounceRendering } = options;
+  options.debounceRendering = (renderNow) => renderNow();
+  change();
+  options.debounceRendering = debounceRendering;
+}
+
 /** Where Preact keeps what a view has drawn, under the names that its own add-ons rely on. */
 interface Drawn {
   __v?: { __e?: HTMLElement | null };

@@ -21,6 +21,7 @@ import { answer, type Handlers, type PlayerKind } from './actions.ts';
 import { isLost, reportMissing } from './actionTarget.ts';
 import { leadsOn } from './departures.ts';
 import { presses } from './presses.ts';
+import { CONTROLS } from './replay.ts';
 
 declare global {
   /** Runs a script that the author has written for this course. */
@@ -60,6 +61,7 @@ export const actionator = {
 
   triggerAction(action: ActionOf<PlayerKind>, data: ActionContext): void {
     if (data.eventType === 'timercomplete') makeWay(action);
+    if (CONTROLS.includes(action.kind)) actingSlide(data)?.frameControls?.note(action, data);
     answer(handlers, action, data);
   },
 
@@ -116,7 +118,11 @@ const handlers: Handlers<PlayerKind> = {
   trigger_host_event: ({ eventName }) => hostCourse.triggerHostEvent(eventName),
 
   // The frame
-  enable_frame_control: (action) => pubSub.trigger(controlEvent(action), action),
+  enable_frame_control(action, data) {
+    // A window may lie over the slide: what it does there counts when that has closed.
+    if (isCovered(actingSlide(data))) pubSub.trigger(controlEvent(action), action, data);
+    else pubSub.trigger(controlEvent(action), action);
+  },
   enable_window_control: (action, data) => pubSub.trigger(controlEvent(action), action, data),
   set_window_control_visible: (action, data) => pubSub.trigger(controlEvent(action), action, data),
   set_frame_layout: ({ name }) => setLayout(frame.getLayout(name)?.controllayout, refs.FRAME),
@@ -212,6 +218,16 @@ function handToContext(action: ActionOf<PlayerKind>, data: ActionContext): void 
 
 function notifyPreview(notice: string, data?: unknown): void {
   pubSub.trigger(events.preview.NOTIFY, notice, data);
+}
+
+/** What acts on no slide means the one on top. */
+const actingSlide = ({ context }: ActionContext): Partial<Slide> | undefined =>
+  (context.getClosestAncestor((each) => 'isSlide' in each, true) as Slide | undefined) ??
+  windowManager.getCurrentWindowSlide();
+
+function isCovered(slide?: Partial<Slide>): boolean {
+  const window = slide?.visit?.window;
+  return window !== undefined && window !== windowManager.getCurrentWindow();
 }
 
 /** Swiping is a control like the buttons, and has an event of its own. */

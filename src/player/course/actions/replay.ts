@@ -4,6 +4,8 @@ import type { ActionContext } from './actionManager.ts';
 
 /** Cues run again to show the slide as it is at another time. What lasts must not happen once more. */
 export interface Replay {
+  /** No layer opens or closes. */
+  readonly keepsLayers?: boolean;
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean;
   valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue;
 }
@@ -13,6 +15,35 @@ export const OTHER_PAGES: ActionKind[] = ['emailto', 'open_url', 'open_video', '
 export const VERDICTS: ActionKind[] = ['eval_interaction', 'resetquiz'];
 /** They count once in each attempt, however often they run. */
 export const HAND_INS: ActionKind[] = ['eval_all_unanswered', 'setquizcomplete'];
+
+/** With a new layout, every control that was locked is free. */
+export const LAYOUTS: ActionKind[] = [
+  'set_frame_layout',
+  'set_frame_layout_type',
+  'set_window_control_layout',
+];
+/** What they do to the frame's controls holds until the next of them. */
+export const CONTROLS: ActionKind[] = [
+  ...LAYOUTS,
+  'enable_frame_control',
+  'enable_window_control',
+  'set_window_control_visible',
+];
+/** Each holds or names further actions, and does nothing else. */
+export const LISTS: ActionKind[] = ['exe_actiongroup', 'foreach', 'if_action'];
+/** These do more than show the slide as it is at one time. So does what opens and closes layers. */
+export const LASTING: ActionKind[] = [
+  ...OTHER_PAGES,
+  ...VERDICTS,
+  ...HAND_INS,
+  ...CONTROLS,
+  'exe_javascript',
+  'pausetimer',
+  'resettimer',
+  'set_course_status',
+  'starttimer',
+  'trigger_host_event',
+];
 
 let current: Replay | undefined;
 /** What runs now belongs to the end of the timeline. */
@@ -30,6 +61,8 @@ export const replays = {
       ({ current, isAtEnd } = outer);
     }
   },
+
+  keepsLayers: (): boolean => current?.keepsLayers ?? false,
 
   leavesOut: (action: ActionRecord, data: ActionContext): boolean =>
     current?.leavesOut(action, data, isAtEnd) ?? false,

@@ -1,12 +1,20 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
 import { isDeparture, opensWindow } from '../actions/departures.ts';
-import { HAND_INS, OTHER_PAGES, type Replay, VERDICTS } from '../actions/replay.ts';
+import {
+  CONTROLS,
+  HAND_INS,
+  LASTING,
+  OTHER_PAGES,
+  type Replay,
+  VERDICTS,
+} from '../actions/replay.ts';
 import type { Slide } from '../slide/Slide.ts';
+import type { SlideLayer } from '../slide/SlideLayer.ts';
 import type { Variable } from '../variables/Variable.ts';
 
 /** A slide that comes back has these behind it. From where a leap led, the learner has gone on. */
-const DONE: ActionKind[] = [...OTHER_PAGES, ...VERDICTS, 'seek_timeline'];
+const DONE: ActionKind[] = [...OTHER_PAGES, ...VERDICTS, ...CONTROLS, 'seek_timeline'];
 
 /** What a slide that comes back still wants, once it is there. */
 export interface Wish {
@@ -22,12 +30,17 @@ export interface Wish {
  */
 export class ReturnReplay implements Replay {
   readonly wishes: Wish[] = [];
+  /** The record tells which are open. */
+  readonly keepsLayers = true;
   private readonly slide: Slide;
+  private readonly closedLayer?: SlideLayer;
   private readonly formerValues = new Map<Variable, VariableValue>();
   private readonly sums = new Set<Variable>();
 
-  constructor(slide: Slide) {
+  /** One that is closed is only made ready: what its cues change in the course stays as it is. */
+  constructor(slide: Slide, closedLayer?: SlideLayer) {
     this.slide = slide;
+    this.closedLayer = closedLayer;
   }
 
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean {
@@ -35,7 +48,9 @@ export class ReturnReplay implements Replay {
     if (DONE.includes(kind)) return true;
     const isWindow = opensWindow(action, this.slide);
     const leadsAway = isDeparture(action, this.slide);
-    if (!isWindow && !leadsAway && !HAND_INS.includes(kind)) return false;
+    if (!isWindow && !leadsAway && !HAND_INS.includes(kind)) {
+      return this.closedLayer !== undefined && LASTING.includes(kind);
+    }
     if (!isWindow || isAtEnd) this.wishes.push({ action, data, isDeparture: leadsAway });
     return true;
   }
@@ -44,6 +59,7 @@ export class ReturnReplay implements Replay {
   valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue {
     const isOfSlide = variable.getClosestAncestor((ancestor) => ancestor === this.slide);
     if (isOfSlide) return value;
+    if (this.closedLayer) return variable.value();
     const former = this.formerValues.get(variable) ?? variable.value();
     this.formerValues.set(variable, former);
     if (isSum) this.sums.add(variable);

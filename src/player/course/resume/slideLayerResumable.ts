@@ -15,6 +15,8 @@ export interface SlideLayerResumable {
   resumeData?: string;
   /** What it was given to go on from. It stands as long as the learner does not open the layer. */
   givenRecord?: string;
+  /** As of then: how far the learner has seen it, unless its own record tells. */
+  reachedTime?: string;
   shouldResume(): boolean;
   buildResumeData(isForced?: boolean): void;
   getResumeData(): string;
@@ -42,6 +44,8 @@ export const slideLayerResumable = mixin<SlideLayer>({
     const isRecorded = !this.isBaseLayer() && (this.resume() || (isForced && this.isOpen));
     if (!isRecorded) this.resumeData = undefined;
     else this.resumeData = this.shownInCurrentView ? write(this, isForced) : this.givenRecord;
+    const reached = Chunk.toSignedString64(this.timeline().reachedTime());
+    this.reachedTime = reached === timeIn(this.resumeData) ? '' : reached;
   },
 
   getResumeData() {
@@ -121,6 +125,9 @@ export const slideLayerResumable = mixin<SlideLayer>({
     if (!retainState && this.shownInCurrentView) this.timeline().silentReset();
   },
 });
+
+/** Where the timeline stood, in digits. */
+export const timeIn = (record?: string): string => new Chunk(record).encodedString;
 
 function write(layer: SlideLayer, isForced: boolean): string {
   return [

@@ -26,20 +26,21 @@ export function readResults(slide: Slide, text: string): void {
   });
 }
 
-/** How the slide looks: each part in a chunk of its own. */
+/** How the slide looks: each part in a chunk of its own. The last ones are there when they say something. */
 export function writeView(slide: Slide, isForced: boolean): string {
   const base = slide.getBaseLayer();
   const layers = slide.slideLayers();
-  return [
+  const parts = [
     base.timeline().getResumeData(),
     base.getObjectsResumeData(isForced),
     layers.getResumeData(isForced),
     layers.getActiveLayersResumeData(),
     base.audiolib().getResumeData(isForced),
     slide.variables().getResumeDataOrReturn(''),
-  ]
-    .map((part) => Chunk.create(part))
-    .join('');
+  ];
+  const lateParts = [slide.frameControls.getResumeData(), layers.getReachedTimes()];
+  while (lateParts.at(-1) === '') lateParts.pop();
+  return [...parts, ...lateParts].map((part) => Chunk.create(part)).join('');
 }
 
 /**
@@ -73,18 +74,22 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   const layers = slide.slideLayers();
   const reader = new RecordReader(text);
   takeUp(slide, base.timeline().setResumeData(reader.chunk()));
-  const [objects = '', ofLayers = '', openLayers = '', sounds = '', variables = ''] =
+  const [objects = '', ofLayers = '', openLayers = '', sounds = '', variables = '', ...late] =
     reader.chunks();
+  const [freedControls = '', reachedTimes = ''] = late;
   const restoreObjects = () => {
     slide.variables().setResumeData(variables);
     base.setObjectsResumeData(objects, isForced);
   };
+  const open = layers.findOpenLayers(openLayers);
   restoreObjects();
   base.audiolib().setResumeData(sounds, isForced);
   layers.setResumeData(ofLayers, isForced);
   restoreObjects();
   for (const layer of layers.getNonBaseLayers()) layer.restoreObjects(isForced);
-  layers.restoreActiveLayers(openLayers);
+  slide.frameControls.deferCuesOf(base.timeline());
+  slide.frameControls.setResumeData(freedControls);
+  layers.reopen(open, reachedTimes);
 }
 
 /**

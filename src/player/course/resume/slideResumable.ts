@@ -3,6 +3,7 @@ import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import { clearHitStates } from '../objects/collisionMap.ts';
+import { FrameControls } from '../slide/FrameControls.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { ResumeOptions } from '../variables/propertizable.ts';
 import { Chunk } from './Chunk.ts';
@@ -91,6 +92,7 @@ export const slideResumable = mixin<Slide>({
   resetBeforeView() {
     const layers = this.slideLayers();
     this.isForgotten = false;
+    this.frameControls = new FrameControls(this);
     if (this.visit) this.visit.hasBegun = false;
     if (this.viewed) {
       clearHitStates(this);

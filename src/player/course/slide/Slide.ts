@@ -37,6 +37,7 @@ import { Variables } from '../variables/Variables.ts';
 import { playerGlobals } from '../windows/playerGlobals.ts';
 import type { SlideRef } from '../windows/SlideRef.ts';
 import { backgroundImageUrl } from './backgroundImage.ts';
+import { FrameControls } from './FrameControls.ts';
 import { settledInTime } from './patience.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import { SlideLayers } from './SlideLayers.ts';
@@ -158,6 +159,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
    * been here in it.
    */
   declare hasLedAway?: boolean;
+  /** Of this visit. */
+  declare frameControls: FrameControls;
   /** The learner has been here. */
   declare viewed: boolean;
   /** A new draw has taken its place in the course. */
@@ -179,6 +182,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.isDiscarded = false;
     this.isOverdue = false;
     this.pauseForResume = false;
+    this.frameControls = new FrameControls(this);
     this.resetCurrentTimeline();
   }
 
@@ -307,6 +311,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   beginPlayback(): void {
     this.executePlayerEvent('onbeforeslidein');
+    this.frameControls.runFirst();
     // It was reset with the rest, and the learner still sees the slide.
     this.prop('Viewed', true);
     this.executePlayerEvent('ontransitionin');
@@ -314,6 +319,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.getBaseLayer().playWhenFree();
     if (this.visit) this.visit.hasBegun = true;
     this.executePlayerEvent('onslidestart');
+    this.frameControls.catchUp();
     this.noteBlankAnswers();
   }
 

@@ -6,6 +6,7 @@ import type { ModelOptions } from '../../base/Model.ts';
 import { detection } from '../../device/detection.ts';
 import { Chunk } from '../resume/Chunk.ts';
 import { handOut, RecordReader } from '../resume/RecordReader.ts';
+import { timeIn } from '../resume/slideLayerResumable.ts';
 import { getResumeableFilter } from '../resume/utils.ts';
 import type { Slide } from './Slide.ts';
 import { SlideLayer } from './SlideLayer.ts';
@@ -148,18 +149,29 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
       .join('');
   }
 
-  /** Cues that ran on the way here may have opened a layer that the learner had closed. */
-  restoreActiveLayers(text: string): void {
+  /** In chunks like the open layers: how far they were, where their own records do not tell. */
+  getReachedTimes(): string {
+    const times = this.activeLayers.map(({ reachedTime = '' }) => reachedTime);
+    return times.some(Boolean) ? times.map(Chunk.create).join('') : '';
+  }
+
+  /** Those that the learner has left open. */
+  findOpenLayers(text: string): SlideLayer[] {
     const open = new RecordReader(text)
       .chunks()
       .map((position) => this.at(Chunk.fromUnsignedString64(position) + 1))
       .filter((layer) => layer !== undefined);
-    for (const layer of this.activeLayers) if (!open.includes(layer)) layer.hide();
-    for (const layer of open) {
-      layer.show();
-      layer.setAsShowable();
-    }
-    if (open.length > 0) this.getBaseLayer().shouldPlayOnCloseLayer = true;
+    for (const layer of open) layer.setAsShowable();
+    return open;
+  }
+
+  /** No cue on the way here has opened a layer. These come back as they were. */
+  reopen(layers: SlideLayer[], reachedTimes: string): void {
+    const times = new RecordReader(reachedTimes).chunks();
+    layers.forEach((layer, place) => {
+      layer.reopen(Chunk.fromSignedString64(times[place] || timeIn(layer.givenRecord)));
+    });
+    if (layers.length > 0) this.getBaseLayer().shouldPlayOnCloseLayer = true;
   }
 
   killEverything(): void {

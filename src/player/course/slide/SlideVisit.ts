@@ -202,6 +202,7 @@ export class SlideVisit {
     slide.getBaseLayer().pauseTimeline();
     // When the learner is on their way to another slide already, its first cues did nothing.
     this.hasBegun = !this.isReplaced;
+    slide.frameControls.runFirst();
     slide.executePlayerEvent('ontransitionin');
     pubSub.trigger(events.slide.ON_TRANSITION_IN, slide);
     this.isInFront = true;
@@ -223,6 +224,7 @@ export class SlideVisit {
     slide.pauseForResume = false;
     pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', slide.absoluteId);
     slide.executePlayerEvent('onslidestart');
+    slide.frameControls.catchUp();
     slide.trigger('started');
     pubSub.trigger(events.slide.STARTED, stripPlayer(slide.absoluteId ?? ''));
     this.fulfilWishes();

@@ -57,6 +57,8 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   declare isActing: boolean;
   /** Its cues only show what is there. */
   declare private replay?: Replay;
+  /** Its cues up to a time have run before, and this decides what they still do. */
+  declare private overlooked?: { until: number; replay: Replay };
   /** It is only waiting for the page to be seen again. */
   declare wasPlaying: boolean;
 
@@ -190,16 +192,38 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
    */
   setResumeData(text: string): Wish[] {
     this.startAt(Chunk.fromSignedString64(text));
-    const replay = new ReturnReplay(this.getSlide());
+    const layer = this.getLayer();
+    const isShown = layer.isBaseLayer() || layer.isOpen || layer.isShowable;
+    const replay = new ReturnReplay(this.getSlide(), isShown ? undefined : layer);
     this.replayWith(replay, () => {
       this.pause();
-      if (!this.getLayer().isBaseLayer()) this.act(() => this.timeline?.finishAnimations());
+      if (!layer.isBaseLayer()) this.act(() => this.timeline?.finishAnimations());
     });
     return replay.wishes;
   }
 
   resetResume(): void {
     this.startAt(0);
+  }
+
+  overlookUntil(until: number, replay: Replay): void {
+    this.overlooked = { until, replay };
+  }
+
+  /** How far the learner has seen it, on this visit of its layer or on those that this one goes on from. */
+  reachedTime(): number {
+    return Math.max(this.elapsedTime(), this.overlooked?.until ?? 0);
+  }
+
+  /** Asks the cues up to now once more, and the triggers of the end if it is reached. */
+  askAgain(replay: Replay): void {
+    const now = this.elapsedTime();
+    this.replayWith(replay, () => {
+      this.events()?.forEach((cue, place) => {
+        if (cue.time <= now) this.runCue(cue, this.labels[place] as string);
+      });
+      if (this.hasFinished()) this.act(() => this.getLayer().runEndTriggers(), true);
+    });
   }
 
   killEverything(): void {
@@ -237,13 +261,15 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   }
 
   /** What runs here is this timeline's own doing. */
-  act(run: () => void, isAtEnd = false): void {
+  act(run: () => void, isAtEnd = false, time = this.elapsedTime()): void {
     const wasActing = this.isActing;
     const { visit } = this.getSlide();
     const wasLeaving = visit?.isLeaving;
+    const { overlooked } = this;
+    const replay = this.replay ?? (overlooked && time <= overlooked.until && overlooked.replay);
     this.isActing = true;
     try {
-      if (this.replay) replays.run(this.replay, run, isAtEnd);
+      if (replay) replays.run(replay, run, isAtEnd);
       else run();
     } finally {
       this.isActing = wasActing;
@@ -287,7 +313,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
         time,
         currentTime: this.elapsedTime(),
       });
-    this.act(run, time >= (this.duration() ?? 0));
+    this.act(run, time >= (this.duration() ?? 0), time);
   }
 
   private update(): void {
@@ -302,6 +328,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   private startAt(ms: number): void {
     this.resetValue = ms;
     this.renderDirty = true;
+    this.overlooked = undefined;
   }
 
   private render(): void {

@@ -32,6 +32,7 @@ export interface LayerPlayback {
   /** The layer's own timeline plays on. */
   pauseVideos(): void;
   onTimelineComplete(): void;
+  runEndTriggers(): void;
 }
 
 export const layerPlayback = mixin<SlideLayer>({
@@ -113,6 +114,10 @@ export const layerPlayback = mixin<SlideLayer>({
       events.preview.NOTIFY,
       this.isBaseLayer() ? 'PREVIEW_SLIDE_COMPLETE' : 'PREVIEW_SLIDELAYER_COMPLETE',
     );
+    this.runEndTriggers();
+  },
+
+  runEndTriggers() {
     (this.getClosestThisRef() as SlideLayer | Slide).executePlayerEvent('ontimelinecomplete');
     (this.collection as unknown as SlideLayers | undefined)?.checkTimelines();
   },

@@ -2,7 +2,11 @@ import type { ActionOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import type { EventData } from '../actions/eventable.ts';
+import { replays } from '../actions/replay.ts';
 import type { ContainerView } from '../objects/slideObjectContainer.ts';
+import { ReopenedReplay } from '../resume/ReopenedReplay.ts';
+import { isSlideStart } from './FrameControls.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 
 type ShowLayer = Partial<ActionOf<'show_slidelayer'>>;
@@ -10,8 +14,11 @@ type HideLayer = Partial<ActionOf<'hide_slidelayer'>>;
 
 /** What a layer asks of its view. */
 export interface LayerView extends ContainerView {
-  /** Shows the layer with its objects, and calls back when they are there. */
-  open(onOpened: () => void): void;
+  /**
+   * Shows the layer with its objects, and calls back when they are there: before this returns, if
+   * that is awaited, and otherwise when the page is drawn.
+   */
+  open(onOpened: () => void, isAwaited?: boolean): void;
   close(): void;
   /** Tells what lies on the layer that it has come into view. */
   updateTrueVisibility(isShown: boolean): void;
@@ -33,10 +40,17 @@ export interface Openable {
   hasClosedItself: boolean;
   /** Open because the learner had left it open: a slide that starts anew keeps it. */
   isShowable: boolean;
+  /** The player has opened it again, and nothing of the course has done so since. */
+  isReopened: boolean;
   /** Completes the show or hide whose animation runs. */
   completeTransition?: () => void;
 
-  show(action?: ShowLayer): void;
+  show(action?: ShowLayer, data?: EventData): void;
+  /**
+   * The learner had left it open, after so many milliseconds on its timeline. What has happened on it by
+   * then has happened.
+   */
+  reopen(reachedTime: number): void;
   hide(action?: HideLayer): void;
   /** The animation of a show or hide stops. What it was to end in comes only with `completes`. */
   cancelTransition(completes?: boolean): void;
@@ -52,44 +66,39 @@ export const openable = mixin<SlideLayer>({
     this.visibleState = false;
     this.shownInCurrentView = false;
     this.isShowable = false;
+    this.isReopened = false;
     this.hasClosedItself = false;
   },
 
-  show(action: ShowLayer = {}) {
+  show(action: ShowLayer = {}, data: EventData = {}) {
     if (this.isBaseLayer()) return;
-    this.setAsViewed();
-    this.shownInCurrentView = true;
-    if (action.hideOthers === 'onstart') this.trigger(events.layer.HIDE_OTHER_LAYERS, this);
-    this.trigger(events.layer.ACTIVATED, this);
-    if (this.isOpen) return;
-    if (action.hideOthers && action.hideOthers !== 'never') noteOpener(this);
+    if (replays.keepsLayers()) {
+      noteOpener(this, action);
+      return;
+    }
+    // A slide that opens it as it starts does so on every visit, as on the first.
+    if (this.isReopened && isSlideStart(data)) this.isOpen = false;
+    this.isReopened = false;
+    open(this, action);
+  },
 
-    if (!this.resume() && !this.wasForcedResumed) {
-      // The slide goes on, with whatever it counts.
-      for (const object of this.objDecendants) object.leaveTarget();
-      this.resetResume();
-      this.trigger(events.resume.COMPLETE);
-    } else if (this.hasClosedItself) this.timeline().resetResume();
-    this.hasClosedItself = false;
-    // What the layer shows from its start on is set up before it can be seen.
-    this.timeline().pause();
-    this.isOpen = true;
-    this.cancelTransition();
-    playTransition(this, 'showcustom', action, () => {
-      if (action.hideOthers === 'oncomplete') this.trigger(events.layer.HIDE_OTHER_LAYERS, this);
-      this.currView?.open(() => start(this));
-      this.trigger('shown', this);
-      this.visibleState = true;
-      this.executePlayerEvent('ontransitionincomplete');
-    });
+  reopen(reachedTime: number) {
+    const replay = new ReopenedReplay(this);
+    // The slide's own start may have opened it already.
+    this.isReopened = !this.isOpen;
+    replays.run(replay, () => open(this));
+    if (!this.isReopened) return;
+    this.timeline().overlookUntil(reachedTime, replay.ofCues());
+    if (this.shouldResume()) this.getSlide().frameControls.deferCuesOf(this.timeline());
   },
 
   hide(action: HideLayer = {}) {
     this.wasForcedResumed = false;
     // Also when it is closed, and its cues run again to show it as it was.
     if (this.timeline().isActing) this.hasClosedItself = true;
-    if (!this.isOpen || this.isBaseLayer()) return;
+    if (!this.isOpen || this.isBaseLayer() || replays.keepsLayers()) return;
     this.isOpen = false;
+    this.isReopened = false;
     this.cancelTransition();
     playTransition(this, 'hidecustom', action, () => {
       if (this.currView) stop(this, this.currView);
@@ -119,8 +128,37 @@ export const openable = mixin<SlideLayer>({
   },
 });
 
+function open(layer: SlideLayer, action: ShowLayer = {}): void {
+  layer.setAsViewed();
+  layer.shownInCurrentView = true;
+  if (action.hideOthers === 'onstart') layer.trigger(events.layer.HIDE_OTHER_LAYERS, layer);
+  layer.trigger(events.layer.ACTIVATED, layer);
+  if (layer.isOpen) return;
+  noteOpener(layer, action);
+
+  if (!layer.resume() && !layer.wasForcedResumed) {
+    // The slide goes on, with whatever it counts.
+    for (const object of layer.objDecendants) object.leaveTarget();
+    layer.resetResume();
+    layer.trigger(events.resume.COMPLETE);
+  } else if (layer.hasClosedItself) layer.timeline().resetResume();
+  layer.hasClosedItself = false;
+  // What the layer shows from its start on is set up before it can be seen.
+  layer.timeline().pause();
+  layer.isOpen = true;
+  layer.cancelTransition();
+  playTransition(layer, 'showcustom', action, () => {
+    if (action.hideOthers === 'oncomplete') layer.trigger(events.layer.HIDE_OTHER_LAYERS, layer);
+    layer.currView?.open(() => start(layer), layer.isReopened);
+    layer.trigger('shown', layer);
+    layer.visibleState = true;
+    layer.executePlayerEvent('ontransitionincomplete');
+  });
+}
+
 /** A layer that opens another one in its own place closes itself. */
-function noteOpener(opened: SlideLayer): void {
+function noteOpener(opened: SlideLayer, { hideOthers = 'never' }: ShowLayer): void {
+  if (hideOthers === 'never') return;
   for (const layer of opened.getSlide().slideLayers()) {
     if (layer !== opened && layer.timeline().isActing) layer.hasClosedItself = true;
   }

@@ -2,7 +2,7 @@ import type { ActionKind, ActionRecord, VariableValue } from '../../../course-da
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { isDeparture, opensWindow } from '../actions/departures.ts';
-import { HAND_INS, OTHER_PAGES, type Replay, replays, VERDICTS } from '../actions/replay.ts';
+import { LASTING, type Replay, replays } from '../actions/replay.ts';
 import type { Variable } from '../variables/Variable.ts';
 import { windowStack } from '../windows/windowStack.ts';
 import type { Slide } from './Slide.ts';
@@ -26,21 +26,7 @@ export interface SeekDrag {
 
 const { SEEK_START, SEEK_END } = events.timeline;
 
-/** These do more than show the slide as it is at one time. */
-const LASTING: ActionKind[] = [
-  ...OTHER_PAGES,
-  ...VERDICTS,
-  ...HAND_INS,
-  'enable_frame_control',
-  'exe_javascript',
-  'hide_slidelayer',
-  'pausetimer',
-  'resettimer',
-  'set_course_status',
-  'show_slidelayer',
-  'starttimer',
-  'trigger_host_event',
-];
+const LEFT_OUT: ActionKind[] = [...LASTING, 'hide_slidelayer', 'show_slidelayer'];
 
 export const seekDrag = mixin<Timeline>({
   init() {
@@ -108,7 +94,7 @@ class DragReplay implements Replay {
   leavesOut(action: ActionRecord): boolean {
     const { slide } = this;
     const isLeftOut =
-      LASTING.includes(action.kind) || isDeparture(action, slide) || opensWindow(action, slide);
+      LEFT_OUT.includes(action.kind) || isDeparture(action, slide) || opensWindow(action, slide);
     this.hasLeftOut ||= isLeftOut;
     return isLeftOut;
   }

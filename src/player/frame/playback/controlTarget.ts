@@ -4,13 +4,14 @@ import { windowManager } from '../../course/windows/windowManager.ts';
 
 /**
  * Whether an action of the course that changes a control means the one of this slide, in this
- * window. Only the window on top changes.
+ * window. A slide changes its own, also while another window lies over it; a scene, those on top.
  */
 export function isMeantForSlide(slide: Slide, windowId: string, data?: ActionContext): boolean {
-  const window = windowManager.getCurrentWindow();
-  if (window?.getId() !== windowId) return false;
-  const isCurrent = window.getCurrentSlide() === slide;
   const source = data?.context;
-  if (!source || 'isScene' in source) return isCurrent;
-  return source.getClosestAncestor((each) => 'isSlide' in each, true) === slide;
+  if (source && !('isScene' in source)) {
+    const acting = source.getClosestAncestor((each) => 'isSlide' in each, true);
+    return acting === slide && slide.prop('WindowId') === windowId;
+  }
+  const window = windowManager.getCurrentWindow();
+  return window?.getId() === windowId && window.getCurrentSlide() === slide;
 }

@@ -1,0 +1,146 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
+import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import {
+  addTo,
+  goTo,
+  hide,
+  hideLayer,
+  type SlideSketch,
+  show,
+  showLayer,
+} from '../../testing/records.ts';
+import { waysBack } from '../../testing/waysBack.ts';
+
+beforeEach(() => localStorage.clear());
+afterEach(() => void vi.restoreAllMocks());
+
+const kept = { resume: true };
+const count = (name: string): ActionRecord => addTo(`_player.${name}`, 1);
+const variables = ['points', 'closings'].map(
+  (name) => ({ kind: 'variable', name, type: 'number', value: 0 }) as const,
+);
+const points = (course: OpenCourse) => course.variable('points');
+const openLayers = (course: OpenCourse) =>
+  course
+    .slide()
+    .slideLayers()
+    .activeLayers.map(({ id }) => id);
+
+const open = (hub: Omit<SlideSketch, 'id'>) => () =>
+  openCourse({
+    slides: [{ duration: 60_000, slide: kept, record: kept, ...hub, id: 'hub' }, { id: 'sea' }],
+    variables,
+    record: { resume: { id: 'course', flashresume: true } as never },
+  });
+
+describe.each(waysBack)('a learner who comes back %s', (_way, comeBack) => {
+  it('finds a layer closed that they had closed, and nothing follows from that again', () => {
+    const on = {
+      ontransitionout: [count('closings'), goTo('sea')],
+      ontransitionin: [count('points')],
+    };
+    const start = open({
+      cues: [{ time: 1000, actions: [showLayer('hint')] }],
+      objects: [{ id: 'close', on: { onrelease: [hideLayer('_parent.hint')] } }],
+      layers: [{ id: 'hint', on }],
+    });
+    let course = start();
+    course.frames.play(1100);
+    course.press('close').release();
+    expect(course.slide().id).toBe('sea');
+    course.goTo('hub');
+    for (const _visit of ['second', 'third']) {
+      course = comeBack(course, start);
+      course.frames.play(100);
+      expect([course.slide().id, ...openLayers(course)]).toEqual(['hub']);
+      expect(variables.map(({ name }) => course.variable(name))).toEqual([1, 1]);
+    }
+  });
+
+  it.each([true, false])('has the points of an open layer once, kept: %s', (resume) => {
+    const url: ActionRecord = { kind: 'open_url', url: 'https://example.org' };
+    const pageOpens = vi.spyOn(window, 'open').mockReturnValue(null);
+    const start = open({
+      cues: [{ time: 1000, actions: [showLayer('praise')] }],
+      layers: [
+        {
+          id: 'praise',
+          duration: 4000,
+          record: { resume },
+          cues: [1000, 3500].map((time) => ({ time, actions: [count('points')] })),
+          on: {
+            ontransitionin: [count('points')],
+            onslidestart: [count('points'), url],
+            ontopmostlayer: [count('points')],
+            ontimelinecomplete: [count('points')],
+          },
+        },
+      ],
+    });
+    let course = start();
+    course.frames.play(3000);
+    const before = points(course);
+    for (const _visit of ['second', 'third']) {
+      course = comeBack(course, start);
+      course.frames.play(500);
+      expect([points(course), ...openLayers(course)]).toEqual([before, 'praise']);
+    }
+    // They had not come to these yet.
+    course.frames.play(4000);
+    expect(points(course)).toBe(Number(before) + 2);
+    course = comeBack(course, start);
+    course.frames.play(5000);
+    expect(points(course)).toBe(Number(before) + 2);
+    expect(pageOpens).toHaveBeenCalledOnce();
+  });
+
+  it.each(['onbeforeslidein', 'ontransitionin', 'onslidestart'])(
+    'has the points of a layer on each visit that the slide opens in its %s',
+    (event) => {
+      const start = open({
+        on: { [event]: [showLayer('news')] },
+        layers: [{ id: 'news', on: { onslidestart: [count('points')] } }],
+      });
+      let course = start();
+      for (const visits of [1, 2, 3]) {
+        course.frames.play(100);
+        expect(points(course)).toBe(visits);
+        course = comeBack(course, start);
+      }
+    },
+  );
+
+  it('finds what they have changed after a layer’s cues had', () => {
+    const buoy = '_player.scene.hub.buoy';
+    const value = { type: 'number', value: 5 } as const;
+    const setAnew = {
+      kind: 'adjustvar',
+      variable: '_player.points',
+      operator: 'set',
+      value,
+    } as const;
+    const layer = (id: string, resume: boolean, action: ActionRecord) => ({
+      ...{ id, record: { resume }, cues: [{ time: 500, actions: [action] }] },
+    });
+    const start = open({
+      cues: [{ time: 0, actions: [showLayer('note'), showLayer('film')] }],
+      objects: [
+        { id: 'buoy', record: kept },
+        {
+          id: 'change',
+          on: { onrelease: [show(buoy), hideLayer('_parent.note'), count('points')] },
+        },
+      ],
+      layers: [layer('note', true, setAnew), layer('film', false, hide(buoy))],
+    });
+    let course = start();
+    course.frames.play(1000);
+    expect([course.object('buoy').prop('OnStage'), points(course)]).toEqual([false, 5]);
+    course.press('change').release();
+    course = comeBack(course, start);
+    course.frames.play(1000);
+    expect([course.object('buoy').prop('OnStage'), points(course)]).toEqual([true, 6]);
+  });
+});

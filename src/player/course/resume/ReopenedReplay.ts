@@ -1,0 +1,55 @@
+import type { ActionRecord, VariableValue } from '../../../course-data/index.ts';
+import type { ActionContext } from '../actions/actionManager.ts';
+import { findTarget } from '../actions/actionTarget.ts';
+import { CONTROLS, OTHER_PAGES, type Replay, VERDICTS } from '../actions/replay.ts';
+import type { SlideObject } from '../objects/SlideObject.ts';
+import type { SlideLayer } from '../slide/SlideLayer.ts';
+import type { Variable } from '../variables/Variable.ts';
+
+/**
+ * The player opens a layer again that the learner had left open. What had run on it by then adds to
+ * nothing outside the layer, judges nothing and opens no page. What it sets, it sets anew.
+ */
+export class ReopenedReplay implements Replay {
+  private readonly layer: SlideLayer;
+  /** While it opens. Later cues, of a layer that starts afresh, open others as they did before. */
+  readonly keepsLayers: boolean;
+  /** What is added to these builds on what they have been set to. */
+  private readonly setAnew: Set<Variable>;
+
+  constructor(layer: SlideLayer, keepsLayers = true, setAnew = new Set<Variable>()) {
+    this.layer = layer;
+    this.keepsLayers = keepsLayers;
+    this.setAnew = setAnew;
+  }
+
+  ofCues(): Replay {
+    return new ReopenedReplay(this.layer, false, this.setAnew);
+  }
+
+  leavesOut(action: ActionRecord, data: ActionContext): boolean {
+    const { kind } = action;
+    if (OTHER_PAGES.includes(kind) || VERDICTS.includes(kind)) return true;
+    if (data.timelineLabel && this.isRecordedElsewhere(findTarget(action, data))) return true;
+    if (!this.keepsLayers || !CONTROLS.includes(kind)) return false;
+    this.layer.getSlide().frameControls.defer(action, data);
+    return true;
+  }
+
+  valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue {
+    if (!isSum) this.setAnew.add(variable);
+    return this.setAnew.has(variable) || this.startsAfresh(variable) ? value : variable.value();
+  }
+
+  /** An object outside the layer is as the learner left it, whatever the layer's cues had done to it. */
+  private isRecordedElsewhere(target: unknown): boolean {
+    const object = target as SlideObject | undefined;
+    if (!object?.isSlideObject) return false;
+    return object.getLayer() !== this.layer && object.shouldResume();
+  }
+
+  private startsAfresh(variable: Variable): boolean {
+    const isInside = variable.getClosestAncestor((ancestor) => ancestor === this.layer);
+    return Boolean(isInside) && !(this.layer.shouldResume() && variable.shouldResume());
+  }
+}
