@@ -89,6 +89,39 @@ it('forgets the answers of a try that the learner has given up', () => {
   expect(answer()).toBe('');
 });
 
+it('prints nothing for a question that was handed in blank after an answer', () => {
+  const course = openQuiz({ slides: [questionSlide('knots')] });
+  course.answer('knots', 'wrong');
+  const question = course.question('knots');
+  question.resetResponses();
+  question.evaluateUnanswered();
+  expect(printed(course).g_listQuizzes.quiz?.arrQuestions[0]?.strUserResponse).toBe('');
+});
+
+it('tells the results only to the page that it has opened, and of this origin', () => {
+  const course = openQuiz({ slides: [questionSlide('knots')] });
+  const listeners: ((event: object) => void)[] = [];
+  vi.stubGlobal('addEventListener', (_: string, listener: (event: object) => void) =>
+    listeners.push(listener),
+  );
+  vi.stubGlobal('self', { origin: 'https://lms.example' });
+  const page = { postMessage: vi.fn() };
+  vi.stubGlobal('open', () => page);
+  printer.initialize(course.presentation);
+  printer.printQuizResults(action('quiz'), { context: course.slide() });
+
+  const asked = { data: 'getQuizData', source: page, origin: 'https://lms.example' };
+  for (const change of [{ origin: 'https://other.example' }, { source: {} }, { data: 'else' }]) {
+    for (const listener of listeners) listener({ ...asked, ...change });
+  }
+  expect(page.postMessage).not.toHaveBeenCalled();
+  for (const listener of listeners) listener(asked);
+  expect(page.postMessage).toHaveBeenCalledWith(
+    expect.stringContaining('g_listQuizzes'),
+    asked.origin,
+  );
+});
+
 const options = {
   choices: [{ id: 'x', lmstext: 'Rope' }],
   statements: [{ id: 'y', lmstext: 'Anchor' }],

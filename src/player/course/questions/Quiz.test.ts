@@ -198,6 +198,28 @@ describe('quizzes inside a quiz', () => {
     });
   });
 
+  it('are as optional in a new try as in the first', () => {
+    const quizzes = [
+      holding('quiz', [{ id: 'inner', mustpass: false }], 'a', 'b'),
+      quiz('inner', 'c'),
+    ];
+    const course = openQuiz({ slides, quizzes });
+    for (const id of ['quiz', 'inner']) course.do('resetquiz', id);
+    for (const id of ['a', 'b']) course.answer(id, 'right');
+    course.answer('c', 'wrong');
+    expect(marks(course.quiz())).toEqual([2, 66.66, 1.8, true]);
+  });
+
+  it('count with all their points also where the outer one counts only what was seen', () => {
+    const outer = {
+      ...holding('quiz', [{ id: 'inner' }], 'a', 'b'),
+      scoretype: 'partial' as const,
+    };
+    const course = openQuiz({ slides, quizzes: [outer, quiz('inner', 'c')] });
+    course.answer('a', 'right');
+    expect(marks(course.quiz()).slice(0, 2)).toEqual([1, 50]);
+  });
+
   it('cannot hold themselves, nor what is not there', () => {
     const course = openQuiz({
       slides,

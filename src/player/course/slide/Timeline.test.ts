@@ -100,7 +100,9 @@ describe('in a hidden tab', () => {
     expect(story()).toBe('ab');
   });
 
-  it('stays paused when the learner has paused it', () => {
+  it('stays paused when the learner has paused it, also where it has waited before', () => {
+    hide();
+    show();
     timeline.togglePlayback();
     hide();
     show();

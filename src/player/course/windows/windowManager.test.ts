@@ -29,6 +29,7 @@ describe('the way back', () => {
   it.each<[event: RequestBack, groups: string[], slide: number]>([
     [events.request.PREV_SLIDE, ['1', '2', '2'], 2],
     [events.request.PREV_HISTORY_GROUP, ['1', '2', '2'], 1],
+    [events.request.PREV_HISTORY_GROUP, ['1', '1', '2'], 2],
     [events.request.PREV_HISTORY_GROUP, ['1', '1', '1'], 3],
   ])('by %s, through groups %j, leads to slide %i', (event, groups, slide) => {
     course = openCourse({
