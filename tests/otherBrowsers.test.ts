@@ -48,6 +48,11 @@ const SOUNDS = `window.hasSounded ||
 const FILM_PLAYS = `[...document.querySelectorAll('.slide video')]
   .some((el) => !el.paused && el.currentTime > 0.2)`;
 
+/** The pieces of the line, in the order in which they are read. */
+const HEBREW = `document.querySelector('.rich-text') && [...document.querySelectorAll('.rich-text text')]
+  .filter(({ textContent }) => /שמי|Leila|ואני/.test(textContent))
+  .map((piece) => piece.getBoundingClientRect().toJSON())`;
+
 /** What has the focus, in the page around the course or in the course. */
 const FOCUSED = `(top.document.activeElement.contentDocument ?? top.document).activeElement.tagName`;
 
@@ -95,6 +100,13 @@ describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
       await browser.open(alone({ presentation: { entryPoint: pathOf('quay', 'films') } }));
       await browser.clickAt('.mobile-start-overlay .play-icon');
       await browser.until(FILM_PLAYS);
+    });
+
+    it('with Hebrew and English side by side in one line', async () => {
+      await browser.open(alone({ presentation: { entryPoint: pathOf('aboard', 'notices') } }));
+      const pieces = await browser.until<{ left: number; right: number }[]>(HEBREW);
+      const gaps = pieces.slice(1).map(({ right }, index) => (pieces[index]?.left ?? 0) - right);
+      expect(gaps.map((gap) => Math.abs(gap) < 4)).toEqual([true, true]);
     });
 
     it('by the Tab key, which leads through a page on the slide and out of the course', async () => {

@@ -7,13 +7,16 @@ const linesOf = (page: Page, words: string) =>
   page
     .locator('.rich-text')
     .filter({ hasText: words })
-    .locator('text')
+    .locator('xpath=*[1]/*')
     .evaluateAll((lines) =>
-      (lines as SVGTextElement[]).map((line) => {
-        const text = line.textContent ?? '';
-        const places = [...text.trimEnd()].map((_, index) => line.getExtentOfChar(index));
+      lines.map((line) => {
+        const places = [...line.querySelectorAll('text')].flatMap((part) =>
+          [...(part.textContent ?? '')].flatMap((letter, index) =>
+            letter === ' ' ? [] : part.getExtentOfChar(index),
+          ),
+        );
         return {
-          text,
+          text: line.textContent ?? '',
           left: Math.min(...places.map(({ x }) => x)),
           right: Math.max(...places.map(({ x, width }) => x + width)),
         };
@@ -64,19 +67,20 @@ it('sets lists, two directions, and a text that is too long for its sheet', asyn
   expect(drill[2]?.text).toContain('There is time');
 
   const pieces = await page
-    .locator('tspan', { hasText: /שמי|Leila|ואני/ })
+    .locator('.rich-text text', { hasText: /שמי|Leila|ואני/ })
     .evaluateAll((all) => all.map((piece) => piece.getBoundingClientRect().x));
   // Read from right to left.
   expect(pieces).toEqual([...pieces].sort((a, b) => b - a));
   expect(pieces).toHaveLength(3);
 
   // The blank at the line's end hangs over its left edge, and leaves no hole behind the name.
-  const hole = await page.locator('text', { hasText: 'Leila' }).evaluate((line) => {
-    const letter = (start: string) =>
-      (line as SVGTextElement).getExtentOfChar(line.textContent?.indexOf(start) ?? 0);
-    const next = letter('ואני');
-    return letter('Leila').x - next.x - next.width;
-  });
+  const letter = (word: string) =>
+    page.locator('.rich-text text', { hasText: word }).evaluate((part: SVGTextElement, start) => {
+      const { x, width } = part.getExtentOfChar(part.textContent?.indexOf(start) ?? 0);
+      return { x, width };
+    }, word);
+  const next = await letter('ואני');
+  const hole = (await letter('Leila')).x - next.x - next.width;
   expect(hole).toBeGreaterThan(4);
   expect(hole).toBeLessThan(7);
 

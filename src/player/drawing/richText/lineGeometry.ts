@@ -46,7 +46,6 @@ export interface Segment {
 
 /** A line that can be drawn. All that is in it is measured from the start of its baseline. */
 export interface TextLine extends Decorations {
-  isRtl: boolean;
   segments: Segment[];
 }
 
@@ -95,7 +94,7 @@ export function placeLine(line: LineRecord, measure: Measure): TextLine {
   }
   const segments = stretches.map(toSegment);
   if (marker) segments.unshift(placeMarker(marker, isRtl, isRtl ? x : left));
-  return { isRtl, segments, ...decorate(seen, line) };
+  return { segments, ...decorate(seen, line) };
 }
 
 /** A segment on its way to its place. */

@@ -39,18 +39,16 @@ it('keeps a link under the finger, and lit, while the words beside it change', (
   const course = openThings({ variables: [{ name: 'miles', type: 'number', value: 1 }] });
   const text = drawText();
   const [first, second] = text.querySelectorAll('.link-hit-area');
-  const lines = [...text.querySelectorAll('text')];
+  const lines = () => [...(text.firstElementChild?.children ?? [])];
+  const [, last] = lines();
   const opacities = () =>
     [...text.querySelectorAll('.link-highlight-area')].map((area) => area.getAttribute('opacity'));
   second?.dispatchEvent(new MouseEvent('mouseover', { bubbles: true }));
   expect(opacities()).toEqual(['1', '1']);
 
   (course.variables().get('miles') as Variable).value(2);
-  expect([...text.querySelectorAll('text')].map((line) => line.textContent)).toEqual([
-    '2 one ',
-    'two',
-  ]);
-  expect(text.querySelectorAll('text')[1]).toBe(lines[1]);
+  expect(lines().map((line) => line.textContent)).toEqual(['2 one ', 'two']);
+  expect(lines()[1]).toBe(last);
   expect([...text.querySelectorAll('.link-hit-area')]).toEqual([first, second]);
   expect(opacities()).toEqual(['1', '1']);
 

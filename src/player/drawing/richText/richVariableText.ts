@@ -68,10 +68,7 @@ function drawLine(line: TextLine, colours: Map<string, string>): Element {
     const look = { class: 'link-highlight-area', fill, opacity: 0, 'data-linkid': link.linkId };
     add(group, 'rect', { ...boxOf(link), ...look });
   }
-  const text = add(group, 'text', { class: 'rich-text-letters', 'aria-hidden': true });
-  // Browsers put the blanks at the end of a line where the line ends, not the piece they belong to.
-  text.style.direction = directionOf(line);
-  for (const segment of line.segments) addSegment(text, segment);
+  for (const segment of line.segments) addSegment(group, segment);
   for (const stroke of [...line.underlines, ...line.strikethroughs]) addStroke(group, stroke);
   return group;
 }
@@ -83,18 +80,17 @@ const boxOf = ({ x1, x2, y, height }: Background | LinkBackground) => ({
   height,
 });
 
-function addSegment(text: Element, segment: Segment): void {
-  const { content, x, y, fill, domStyle, wordSpacing, hasShadow } = segment;
-  const span = add(text, 'tspan', { x, y, fill });
-  if (hasShadow) span.setAttribute('class', 'rich-text-shadow');
-  span.textContent = content;
-  Object.assign(span.style, domStyle, {
-    direction: directionOf(segment),
+/** Each in a text of its own: Safari misplaces the parts of one that runs from right to left. */
+function addSegment(group: Element, segment: Segment): void {
+  const { content, x, y, fill, domStyle, wordSpacing, hasShadow, isRtl } = segment;
+  const text = add(group, 'text', { class: 'rich-text-letters', 'aria-hidden': true, x, y, fill });
+  if (hasShadow) text.classList.add('rich-text-shadow');
+  text.textContent = content;
+  Object.assign(text.style, domStyle, {
+    direction: isRtl ? 'rtl' : 'ltr',
     wordSpacing: `${wordSpacing}px`,
   });
 }
-
-const directionOf = ({ isRtl }: Pick<TextLine, 'isRtl'>) => (isRtl ? 'rtl' : 'ltr');
 
 const addStroke = (group: Element, { x1, x2, y, stroke, strokeWidth }: Stroke) =>
   add(group, 'line', { x1, x2, y1: y, y2: y, stroke, 'stroke-width': strokeWidth });

@@ -24,7 +24,9 @@ export const ruler = {
     if (style !== styleOnPaper) Object.assign(paper.style, style);
     styleOnPaper = style;
     paper.textContent = text;
-    return paper.getSubStringLength(start, end - start);
+    // Safari leaves out of a part what runs the other way, such as the blank behind a Hebrew word.
+    const isWhole = start === 0 && end === text.length;
+    return isWhole ? paper.getComputedTextLength() : paper.getSubStringLength(start, end - start);
   },
 };
 
