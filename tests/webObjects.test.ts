@@ -31,6 +31,16 @@ it('loads a page as long as it shows, and one only when the learner asks', async
   await expect.poll(() => page.frames().length).toBe(1);
 });
 
+it('takes the keyboard into a page that a key opens', async () => {
+  const page = await openCourse({ slide: 'office' });
+  const log = page.frameLocator('iframe[title="The keeper’s log"]');
+  await log.getByRole('button', { includeHidden: true }).waitFor({ state: 'attached' });
+  await page.locator('.slide-object-webobject').last().focus();
+  // An arrow would lead to another slide, Tab into the page and Enter press its button.
+  for (const key of ['Enter', 'ArrowRight', 'Tab', 'Enter']) await page.keyboard.press(key);
+  await log.getByText('Signals given tonight: 1').waitFor();
+});
+
 it('lets a course inside the course talk to it, and find its place again', async () => {
   const page = await openTow();
   const boat = await boatIn(page);

@@ -93,10 +93,11 @@ export class WebObjectSlideObjectView extends BaseView<InnardProps, State> {
     this.setState({ url: isShown ? this.getUrl() : '' });
   }
 
-  /** Space and Enter do what a click does. */
+  /** Who opens the page by a key goes on in it. */
   override actionKeyCallback(): boolean {
     if (!this.showThumb()) return false;
     this.showContent();
+    this.innardFocus();
     return true;
   }
 
