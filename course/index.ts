@@ -54,6 +54,7 @@ export const course: Course = {
   id: courseId,
   projectId: '5pWelcomeAb',
   title: 'Welcome aboard',
+  language: 'en-US',
   description: 'A short tour of what a course can do.',
   author: 'The course player’s authors',
   version: '3.70.25094.0',

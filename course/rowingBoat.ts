@@ -68,6 +68,7 @@ export const rowingBoat: Course = {
   id: '6NkRowBoat1',
   projectId: '5pRowBoatAb',
   title,
+  language: 'en-US',
   description: 'A course inside a course.',
   author: 'The course player’s authors',
   version: '3.70.25094.0',

@@ -10,8 +10,9 @@ import { checkSize } from './package/size.ts';
 // npm run build: the package in dist/, and zipped in course.zip, as an LMS gets it.
 // With --development FOLDER: the same there, readable in a debugger and of any size.
 // With --course FOLDER: the published course of that folder in place of the demonstration, and with
-// --title TEXT and --id TEXT under another title, and as another course for the LMS.
-const { development, course, title, id } = readOptions();
+// --title TEXT, --lang de and --id TEXT under another title, read out in German, and as another course
+// for the LMS.
+const { development, course, title, lang, id } = readOptions();
 const outDir = resolve(development ?? join(ROOT, 'dist'));
 const folder = course && resolve(course);
 
@@ -21,7 +22,7 @@ const workshop = join(ROOT, '.cache', `build-${process.pid}`);
 process.once('exit', () => rmSync(workshop, { recursive: true, force: true }));
 try {
   if (folder) for (const fault of await checkCourse(folder)) console.warn(fault);
-  else if (title ?? id) throw new CourseFault('--title and --id need a --course.');
+  else if (title ?? lang ?? id) throw new CourseFault('--title, --lang and --id need a --course.');
   if (!development) console.log(`Building a package of ${folder ?? 'the demonstration course'} …`);
 
   await mkdir(workshop, { recursive: true });
@@ -43,6 +44,7 @@ function readOptions() {
     development: { type },
     course: { type },
     title: { type },
+    lang: { type },
     id: { type },
   } as const;
   try {
@@ -50,7 +52,7 @@ function readOptions() {
   } catch {
     console.error(
       'Say "npm run build" for the demonstration course, or "npm run build -- --course FOLDER" for a ' +
-        'published one, with --title TEXT and --id TEXT behind it if you like.',
+        'published one, with --title TEXT, --lang LANGUAGE and --id TEXT behind it if you like.',
     );
     process.exit(1);
   }
@@ -60,7 +62,7 @@ function readOptions() {
 async function bringCourse(packageDir: string) {
   if (folder) {
     const { bringPublishedCourse } = await import('./package/publishedCourse.ts');
-    return bringPublishedCourse({ folder, title, id }, packageDir);
+    return bringPublishedCourse({ folder, title, language: lang, id }, packageDir);
   }
   const { bringWrittenCourse } = await import('./package/writtenCourse.ts');
   const demonstration = await import('../course/index.ts');

@@ -12,3 +12,7 @@ export function scriptValue(value: unknown): string {
 export function lines(...parts: (string | false | undefined)[]): string {
   return parts.filter(Boolean).join('\n');
 }
+
+/** Without a language, voices speak their reader's own. */
+export const htmlTag = (language?: string): string =>
+  language ? `<html lang="${escapeHtml(language)}">` : '<html>';

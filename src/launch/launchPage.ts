@@ -1,6 +1,6 @@
 import { LAUNCH_PAGE_SCRIPTS } from '../lms/scripts.ts';
 import { pointingHand, upwardArrow } from './drawings.ts';
-import { escapeHtml, lines, scriptValue } from './html.ts';
+import { escapeHtml, htmlTag, lines, scriptValue } from './html.ts';
 import type { LaunchGlobals, LaunchSettings } from './settings.ts';
 
 /** The page's own scripts, by their names in `scripts/`. */
@@ -36,12 +36,12 @@ export function launchPage(
   parts: LaunchPageParts,
   hasLmsLayer: boolean,
 ): string {
-  const { title, globals } = settings;
+  const { title, language, globals } = settings;
   const lmsScripts = hasLmsLayer ? Object.keys(LAUNCH_PAGE_SCRIPTS) : [];
   const frames = Object.entries(AICC_FRAMES).map(frameElement).join('');
 
   return `<!DOCTYPE html>
-<html lang="en-US">
+${htmlTag(language)}
 <head>
 <meta charset="utf-8">
 <!-- version: ${globals.playerVersion} -->
@@ -71,12 +71,12 @@ window.globals = ${scriptValue(globals)};
 ${lines(hasLmsLayer && 'window.telvane_content = window;', parts.preparePage)}
 </script>
 <script defer src="vesk_content/user.js"></script>
-<div class="not-loaded" role="alert"></div>
+<div class="not-loaded" role="alert" lang="en"></div>
 <div class="slide-loader"></div>
 <script>${parts.showLoaderDots}</script>
 <div class="mobile-load-title-overlay"><div class="mobile-load-title">${escapeHtml(title)}</div></div>
 <script>${parts.hideTitleFromHost}</script>
-<div class="mobile-chrome-warning">
+<div class="mobile-chrome-warning" lang="en">
   <div class="mobile-chrome-warning-btn">
     ${upwardArrow}
     ${pointingHand}

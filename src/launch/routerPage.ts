@@ -1,19 +1,19 @@
 import { warningTriangle } from './drawings.ts';
-import { escapeHtml, scriptValue } from './html.ts';
+import { escapeHtml, htmlTag, scriptValue } from './html.ts';
 import type { RouterSettings } from './scripts/router.ts';
 import type { LaunchSettings } from './settings.ts';
 
 /** The page that the LMS opens. It goes to the launch page while its head is read. */
-export function lmsRouterPage({ title }: LaunchSettings, routePlayer: string): string {
+export function lmsRouterPage(launch: LaunchSettings, routePlayer: string): string {
   const settings: RouterSettings = {
     runtimeOrder: [{ type: 'html5', url: 'index_lms_html5.html' }],
   };
-  return routerPage(title, settings, `${routePlayer}\nroutePlayer();`, 'displayWarning()');
+  return routerPage(launch, settings, `${routePlayer}\nroutePlayer();`, 'displayWarning()');
 }
 
 /** The second entry, for launches outside the manifest. */
 export function secondRouterPage(launch: LaunchSettings, routePlayer: string): string {
-  const { title, globals, warnOnCommitFail } = launch;
+  const { globals, warnOnCommitFail } = launch;
   const settings: RouterSettings = {
     runtimeOrder: [{ type: 'html5', url: 'vesk_html5.html' }],
     lmsEnabled: globals.lmsPresent,
@@ -21,17 +21,17 @@ export function secondRouterPage(launch: LaunchSettings, routePlayer: string): s
     zelEnabled: globals.zelSupport,
     warnOnCommitFail,
   };
-  return routerPage(title, settings, routePlayer, 'routePlayer(); displayWarning()');
+  return routerPage(launch, settings, routePlayer, 'routePlayer(); displayWarning()');
 }
 
 function routerPage(
-  title: string,
+  { title, language }: LaunchSettings,
   settings: RouterSettings,
   script: string,
   onLoad: string,
 ): string {
   return `<!DOCTYPE html>
-<html lang="en-US">
+${htmlTag(language)}
 <head>
 <meta charset="utf-8">
 <title>${escapeHtml(title)}</title>
@@ -52,7 +52,7 @@ ${script}
 </script>
 </head>
 <body onload="${onLoad}">
-<div id="nosupport">
+<div id="nosupport" lang="en">
   ${warningTriangle}
   This course cannot be played because your web browser does not support HTML5.
   <a href="#"></a>

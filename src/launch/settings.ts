@@ -15,6 +15,8 @@ export interface LaunchGlobals extends PageSettings {
 /** All that differs from one package's launch pages to another's. */
 export interface LaunchSettings {
   title: string;
+  /** In which voices speak, such as "de". Published courses don't tell theirs. */
+  language?: string;
   globals: LaunchGlobals;
   /** Whether the second entry page asks the learner to retry a failed commit. */
   warnOnCommitFail: boolean;

@@ -27,6 +27,8 @@ export interface Course {
   /** The id of the authoring project. */
   projectId: string;
   title: string;
+  /** In which voices speak, such as "en-US". */
+  language: string;
   description: string;
   author: string;
   /** Data version: four whole numbers joined by dots. */

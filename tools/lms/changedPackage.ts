@@ -52,7 +52,8 @@ function documentChange(path: string, { frame, presentation }: PackageChanges) {
 
 async function changedPage(path: string, changes: PackageChanges): Promise<string | undefined> {
   const { globals, metricsService = '' } = changes;
-  const settings = { ...launchSettings('Changed package', globals), metricsService };
+  const launch = launchSettings('Changed package', globals);
+  const settings = { ...launch, language: 'en-US', metricsService };
   return (await launchPages(settings))[path];
 }
 

@@ -16,6 +16,7 @@ import { copySchemas } from './schemas.ts';
 /** What the pages and the manifest around a course must know of it. */
 export interface PackagedCourse {
   title: string;
+  language?: string;
   identifiers: Identifiers;
   globals: Partial<LaunchGlobals>;
 }
@@ -36,12 +37,12 @@ export async function buildPackage(
     write(join(outDir, 'vesk_content/user.js'), ''),
     write(join(outDir, 'vesk_content/blank.html'), '<!DOCTYPE html>\n'),
   ]);
-  const { title, identifiers, globals } = await bringCourse(outDir);
+  const { title, language, identifiers, globals } = await bringCourse(outDir);
 
   const { data, frame } = await readCourse(outDir);
-  const report = await reportPage(frame.layouts[frame.default_layout]?.font);
+  const report = await reportPage(frame.layouts[frame.default_layout]?.font, language);
   await write(join(outDir, contentFolder(frame.outputtype), 'report.html'), report);
-  const settings = { ...launchSettings(title, globals), firstFiles: firstFiles(data) };
+  const settings = { ...launchSettings(title, globals), language, firstFiles: firstFiles(data) };
   const pages = await launchPages(settings);
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
   // Last, since it lists every file of the package.

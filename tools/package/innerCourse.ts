@@ -16,7 +16,7 @@ export async function buildInnerCourse(course: Course, folder: string, packageDi
     lmsPresent: false,
     suppressAnalytics: true,
   });
-  const pages = await launchPages(settings);
+  const pages = await launchPages({ ...settings, language: course.language });
   await Promise.all([
     writeCourseFiles(course, folder),
     cp(join(packageDir, 'html5/lib'), join(folder, 'html5/lib'), { recursive: true }),

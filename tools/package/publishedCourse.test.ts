@@ -83,3 +83,14 @@ it.each<[known: string, files: Record<string, string>, Omit<PublishedCourse, 'fo
   const course = await bringPublishedCourse({ folder, ...options }, await folderWith({}));
   expect(course.identifiers).toEqual(identifiers);
 });
+
+it('names the language that its builder gives it, and no other', async () => {
+  const folder = await folderWith({
+    'html5/data/js/data.js': data(),
+    'html5/data/js/frame.js': frame('Études'),
+  });
+  const languageOf = async (language?: string) =>
+    (await bringPublishedCourse({ folder, language }, await folderWith({}))).language;
+  expect([await languageOf(), await languageOf('pt-br')]).toEqual([undefined, 'pt-BR']);
+  await expect(languageOf('German, please')).rejects.toThrow('"German, please" is no language');
+});

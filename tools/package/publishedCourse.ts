@@ -15,6 +15,8 @@ export interface PublishedCourse {
   folder: string;
   /** In place of its own. */
   title?: string;
+  /** Such as "de" or "pt-BR". Its data don't tell it. */
+  language?: string;
   /** Makes another course of it, for an LMS that has it already. */
   id?: string;
 }
@@ -24,7 +26,7 @@ const PLAYERS_OWN = ['lms', 'vesk_content/vesk.js', 'vesk_content/blank.html'];
 
 /** Puts a published course into a package, its data as they are: learners' places hang on them. */
 export async function bringPublishedCourse(
-  { folder, title: newTitle, id }: PublishedCourse,
+  { folder, title: newTitle, language, id }: PublishedCourse,
   packageDir: string,
 ): Promise<PackagedCourse> {
   const { data, frame } = await readCourse(folder);
@@ -42,10 +44,19 @@ export async function bringPublishedCourse(
   const bgColor = await pageColour(folder);
   return {
     title,
+    language: language && readLanguage(language),
     identifiers: { ...identifiersOf(courseId, title), ...(published && identifiersIn(published)) },
     // Usage metrics would count its learners as those of the demonstration.
     globals: { aid: undefined, cid: undefined, ...(bgColor && { bgColor }) },
   };
+}
+
+function readLanguage(language: string): string | undefined {
+  try {
+    return Intl.getCanonicalLocales(language)[0];
+  } catch {
+    throw new CourseFault(`"${language}" is no language. Write it like "de" or "pt-BR".`);
+  }
 }
 
 async function copyCourse(folder: string, packageDir: string): Promise<void> {

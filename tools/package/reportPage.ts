@@ -1,18 +1,19 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { htmlTag } from '../../src/launch/html.ts';
 import { compileScript } from './bundle.ts';
 import { ROOT } from './files.ts';
 
 const REPORT = join(ROOT, 'src/report');
 
 /** The page that prints the results of a quiz, in the font of the course's frame. */
-export async function reportPage(fontFamily = 'Helvetica'): Promise<string> {
+export async function reportPage(fontFamily = 'Helvetica', language?: string): Promise<string> {
   const [styles, script] = await Promise.all([
     readFile(join(REPORT, 'report.css'), 'utf8'),
     compileScript(join(REPORT, 'main.tsx')),
   ]);
   return `<!DOCTYPE html>
-<html lang="en-US">
+${htmlTag(language)}
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1.0">

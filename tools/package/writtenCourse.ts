@@ -16,7 +16,17 @@ export async function bringWrittenCourse(
   course: Course,
   packageDir: string,
 ): Promise<PackagedCourse> {
-  const { id, title, projectId, author, frameFont, colours, pages, innerCourses = {} } = course;
+  const {
+    id,
+    title,
+    language,
+    projectId,
+    author,
+    frameFont,
+    colours,
+    pages,
+    innerCourses = {},
+  } = course;
   const { data, frame } = await writeCourseFiles(course, packageDir);
   const project = { id: projectId, courseId: id, title, author, hasThumbnail: true };
   await Promise.all([
@@ -32,6 +42,7 @@ export async function bringWrittenCourse(
   ]);
   return {
     title,
+    language,
     identifiers: identifiersOf(id, title),
     globals: { bgColor: colours.page },
   };

@@ -78,7 +78,7 @@ function pictureFor(video: HTMLVideoElement, frame: string): HTMLImageElement {
 }
 
 const page = (content: string, width: number, height: number): string => `<!DOCTYPE html>
-<html lang="en">
+<html>
 <head>
 <meta charset="utf-8">
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
