@@ -135,6 +135,14 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     }
   });
 
+  it('goes on with a movement where the learner had put the object', () => {
+    takeAndComeBack([moveTo(boat, 300)], { cues: [cue(1250, fadeOut(boat))] }, 400);
+    screen.frames.next();
+    const { style } = screen.page.querySelector('[data-model-id="boat"]') as HTMLElement;
+    expect(style.transform).toBe('matrix(1, 0, 0, 1, 300, 0)');
+    expect(Number(style.opacity)).toBeCloseTo(0.7, 1);
+  });
+
   it('goes on with what its own cues had set moving', () => {
     takeAndComeBack([], { cues: [cue(1000, go(boat), fadeOut(note))] }, 400);
     expect(propsOf('note').OnStage).toBe(true);

@@ -92,6 +92,16 @@ export class TweenHelper implements Seekable {
     else this.clear();
   }
 
+  /** The object has been placed anew, and keeps that where the animation leaves it alone. */
+  takeNewPlace(): void {
+    const present = lookOf(this.view, this.view.props.model as SlideObject);
+    const moved = Object.assign({}, ...this.config.tweens.map(({ tweenAttrs }) => tweenAttrs));
+    if (!moved.position) this.look.position = present.position;
+    if (!moved.rotation && !moved.position?.autoRotation) this.look.rotation = present.rotation;
+    if (!moved.scale) this.look.scale = present.scale;
+    if (!moved.alpha && !moved.mask) this.look.alpha = present.alpha;
+  }
+
   /** What the view will look like in the end. */
   get lastProps(): Partial<Placement> {
     const picture = this.options.isHide

@@ -1,4 +1,5 @@
 import type { ActionOf } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
 import { Observable } from '../../base/Observable.ts';
 import { resolver } from '../../base/resolver.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
@@ -35,7 +36,11 @@ export class Tweenable implements Decorator {
   constructor(private readonly view: SlideObjectView) {}
 
   onWillMount(): void {
-    this.listener.listenTo(this.view.props.model, {
+    const { model } = this.view.props;
+    this.listener.listenTo(model.getSlide(), events.resume.APPLIED, () =>
+      this.running?.tween.takeNewPlace(),
+    );
+    this.listener.listenTo(model, {
       [actions.EXE_ANIMATION]: this.onExecute,
       showcustom: this.onCustomToggle,
       hidecustom: this.onCustomToggle,
