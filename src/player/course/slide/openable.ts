@@ -86,6 +86,8 @@ export const openable = mixin<SlideLayer>({
     const replay = new ReopenedReplay(this);
     // The slide's own start may have opened it already.
     this.isReopened = !this.isOpen;
+    // Its cues have run again, and may say so. But the learner has left it open.
+    this.hasClosedItself = false;
     replays.run(replay, () => open(this));
     if (!this.isReopened) return;
     this.timeline().overlookUntil(reachedTime, replay.ofCues());
