@@ -22,8 +22,11 @@ function place(parts: Part[], line: Partial<LineRecord> = {}): TextLine {
   const runs = [...text].map((letter, idx) => ({
     idx,
     len: 1,
-    flowDirection:
-      letter === ' ' ? ownDirection(line) : /[A-Z]/.test(letter) ? RIGHT_TO_LEFT : LEFT_TO_RIGHT,
+    flowDirection: /[ \d]/.test(letter)
+      ? ownDirection(line)
+      : /[A-Zא-ת]/.test(letter)
+        ? RIGHT_TO_LEFT
+        : LEFT_TO_RIGHT,
   }));
   const characters = charactersOf({ spans, runs }, { base, scale: 1 }, false);
   const metrics = { ascent: 8, descent: 2, underlinePosition: -1, underlineThickness: 1 };
@@ -66,6 +69,16 @@ it.each([
   const [{ x1 = 0, x2 = 0 } = {}] = underlines;
   const hanging = text.endsWith(' ') ? 10 + wordSpacing : 0;
   if (wordSpacing) expect([x1, x2]).toEqual(line.isRtl ? [-hanging, 100] : [0, 100 + hanging]);
+});
+
+it.each([
+  ['the words of a justified line', 'אב גד 12', {}, ['אב', ' ', 'גד', ' ', '12']],
+  ['letters with space between them', 'אב 12', { spacing: 3 }, ['א', 'ב', ' ', '12']],
+] as const)('draws %s one by one in Hebrew', (_, text, style, pieces) => {
+  const { segments } = place([[text, style]], { isRtl: true, justification: 'justify' });
+  expect(segments.map(({ content }) => content)).toEqual(pieces);
+  const places = segments.map(({ x }) => x);
+  expect(places).toEqual([...places].sort((a, b) => b - a));
 });
 
 it('shows words of another direction in their own order', () => {

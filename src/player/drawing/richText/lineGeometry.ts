@@ -4,6 +4,7 @@ import { type Character, widthOf } from './characters.ts';
 import { type Decorated, type Decorations, decorate, type LineMetrics } from './decorations.ts';
 import type { Look } from './look.ts';
 import type { LetterStyle } from './ruler.ts';
+import { RIGHT_TO_LEFT } from './scripts.ts';
 
 /** A line that has been broken, and where it may stand. All measures are pixels. */
 export interface LineRecord extends LineMetrics {
@@ -72,7 +73,9 @@ export type Measure = (text: string, style: LetterStyle) => number;
 export function placeLine(line: LineRecord, measure: Measure): TextLine {
   const { characters, isRtl, marker } = line;
   const end = endOfText(characters);
-  const stretches = stretchesOf(line, end, measure);
+  const stretches = stretchesOf(line, end).flatMap((each) => piecesOf(each, isJustified(line)));
+  // As a whole, letters may stand closer than one by one.
+  for (const each of stretches) each.width = measure(each.content, each.look.domStyle);
   // Blanks at the end hang over the margin, and so does the space after the last letter.
   let hanging = widthOf(characters.slice(end)) + (characters[end - 1]?.look.spacing ?? 0);
   let free = line.width - sumOf(stretches) + hanging;
@@ -112,7 +115,7 @@ function endOfText(characters: readonly Character[]): number {
   return end;
 }
 
-function stretchesOf({ characters, ...line }: LineRecord, end: number, measure: Measure) {
+function stretchesOf({ characters, ...line }: LineRecord, end: number): Stretch[] {
   const stretches: Stretch[] = [];
   characters.forEach((character, index) => {
     const { look, isNewLine, content } = character;
@@ -127,10 +130,38 @@ function stretchesOf({ characters, ...line }: LineRecord, end: number, measure: 
       stretches.push({ characters: [character], content, look, isRtl, isNewLine, ...place });
     }
   });
-  // As a whole, letters may stand closer than one by one.
-  for (const each of stretches) each.width = measure(each.content, each.look.domStyle);
   return stretches;
 }
+
+/**
+ * Once words or letters are spaced, Safari shows those of a text that runs from right to left in the
+ * wrong order. So each stands alone there. Letters that run the other way, and numbers, hold together.
+ */
+function piecesOf(stretch: Stretch, isJustified: boolean): Stretch[] {
+  const { characters, isRtl, look } = stretch;
+  const isSpaced = look.spacing !== 0;
+  if (!isRtl || !(isSpaced || isJustified)) return [stretch];
+  if (characters.some(({ content }) => LETTER.test(content) && !isHebrew(content)))
+    return [stretch];
+  const pieces: Character[][] = [];
+  characters.forEach((character, index) => {
+    const before = characters[index - 1];
+    const isApart =
+      !before ||
+      isBlank(before) !== isBlank(character) ||
+      (isSpaced && [before, character].some(({ content }) => isHebrew(content)));
+    if (isApart) pieces.push([]);
+    pieces.at(-1)?.push(character);
+  });
+  return pieces.map((own) => ({
+    ...stretch,
+    characters: own,
+    content: own.map(({ content }) => content).join(''),
+  }));
+}
+
+const LETTER = /\p{L}/u;
+const isHebrew = (content: string): boolean => RIGHT_TO_LEFT.test(content);
 
 function elevationOf({ spanStyle, size }: Look, ascent: number): number {
   if (spanStyle.elevation === 'subscript') return size / 2;

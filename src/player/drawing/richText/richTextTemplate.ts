@@ -7,6 +7,7 @@ import type {
   TextSpan,
 } from '../../../course-data/index.ts';
 import { parseTemplate, splitTemplateOnTokens, type TextTemplate } from '../variableTextHelper.ts';
+import { JOINING, RIGHT_TO_LEFT } from './scripts.ts';
 import { readMarkup } from './valueMarkup.ts';
 
 /** A rich text whose values can be filled in, again and again. */
@@ -116,9 +117,6 @@ const directionOf = ({ flowDirection, cursive }: Pick<TextRun, 'flowDirection' |
   flowDirection,
   cursive,
 });
-
-const RIGHT_TO_LEFT = /[\u0591-\u07ff\ufb1d-\ufdfd\ufe70-\ufefc]/;
-const JOINING = /[\u0600-\u06ff\u0700-\u074f\u1800-\u18af]/;
 
 const read = (text: string): { flowDirection: FlowDirection; cursive: boolean } => ({
   flowDirection: RIGHT_TO_LEFT.test(text) ? 'rightToLeft' : 'leftToRight',

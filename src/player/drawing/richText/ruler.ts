@@ -26,12 +26,28 @@ export const ruler = {
     paper.textContent = text;
     // Safari leaves out of a part what runs the other way, such as the blank behind a Hebrew word.
     const isWhole = start === 0 && end === text.length;
-    return isWhole ? paper.getComputedTextLength() : paper.getSubStringLength(start, end - start);
+    if (!isWhole) return paper.getSubStringLength(start, end - start);
+    const length = paper.getComputedTextLength();
+    const spacing = Number.parseFloat(style.letterSpacing);
+    return spacing === 0 || countsSpacing() ? length : length + spacing * [...text].length;
   },
 };
 
 let paper: SVGTextElement | undefined;
 let styleOnPaper: LetterStyle | undefined;
+
+/** Safari leaves the space between letters out of a text's length. */
+function countsSpacing(): boolean {
+  if (isSpacingCounted === undefined && paper) {
+    styleOnPaper = undefined;
+    paper.style.letterSpacing = '500px';
+    paper.textContent = '.';
+    isSpacingCounted = paper.getComputedTextLength() >= 500;
+  }
+  return isSpacingCounted ?? true;
+}
+
+let isSpacingCounted: boolean | undefined;
 
 function createPaper(): SVGTextElement {
   const svg = createSvgNode(0, 0);
