@@ -31,6 +31,23 @@ it('lets the learner drag the slide to any moment, and goes on from there', asyn
   await onSlide(page, 'Where to?').waitFor();
 });
 
+it('tells screen readers the time once a second while the slide plays', async () => {
+  const page = await openCourse({ slide: 'chart' });
+  await button(page, 'Pause').waitFor();
+  const told = await page.getByLabel('Seekbar').evaluate(async (bar: HTMLInputElement) => {
+    const values = new Set<string>();
+    const end = performance.now() + 2000;
+    while (performance.now() < end) {
+      await new Promise(requestAnimationFrame);
+      values.add(`${bar.value} ${bar.getAttribute('aria-valuetext')}`);
+    }
+    return [...values];
+  });
+  expect(told.length).toBeLessThan(5);
+  // The slide lasts five seconds.
+  expect(told).toContain('0.2 00:01');
+});
+
 it('leafs through a lightbox by its own keys, and leaves the course below as it is', async () => {
   const page = await openCourse({ slide: 'windows' });
   await page.getByRole('button', { name: 'Open: An album' }).click();

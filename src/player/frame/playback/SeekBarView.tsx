@@ -1,5 +1,5 @@
 import { events } from '../../base/events.ts';
-import { clamp, decToPct } from '../../base/utils.ts';
+import { clamp, decToPct, formatSecondsAsTime, toSeconds } from '../../base/utils.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
@@ -162,7 +162,7 @@ export class SeekBarView extends BaseView<Props, State> {
 
   override treeKeyCallback(_item: Tabbable, decrease: boolean): boolean {
     const step = KEY_STEP / (this.props.timeline.duration() || KEY_STEP);
-    return this.seekTo(Number(this.input().value) + (decrease ? -step : step));
+    return this.seekTo(this.props.timeline.progress() + (decrease ? -step : step));
   }
 
   override edgeKeyCallback(_item: Tabbable, isEnd: boolean): boolean {
@@ -195,6 +195,17 @@ export class SeekBarView extends BaseView<Props, State> {
     this.hoverFrame = undefined;
   }
 
+  /**
+   * Screen readers speak whenever the input moves: it does so by whole seconds. Under the mouse it
+   * follows, since a press on the browser's own dot would not seek.
+   */
+  get toldProgress(): number {
+    const { progress } = this.state;
+    const seconds = toSeconds(this.props.timeline.duration() ?? 0);
+    if (this.hoverFrame || progress === 1 || !seconds) return progress;
+    return Number((Math.floor(progress * seconds) / seconds).toFixed(3));
+  }
+
   clearPreview(): void {
     this.setState({ previewWidth: 0, prevProgWidth: 0 });
   }
@@ -209,7 +220,7 @@ export class SeekBarView extends BaseView<Props, State> {
 }
 
 function markup(view: SeekBarView) {
-  const { readonly } = view.props;
+  const { readonly, timeline } = view.props;
   const { progress, previewWidth, prevProgWidth, tabFocused } = view.state;
   const { isDesktop } = detection;
   const classes = [
@@ -244,9 +255,10 @@ function markup(view: SeekBarView) {
           min="0"
           max="1"
           step={STEP}
-          value={progress}
+          value={view.toldProgress}
           disabled={readonly}
           aria-label="Seekbar"
+          aria-valuetext={formatSecondsAsTime(toSeconds(progress * (timeline.duration() ?? 0)))}
           tabIndex={-1}
           style={{ pointerEvents: readonly ? 'none' : 'auto' }}
           onInput={() => view.seek()}
