@@ -31,8 +31,10 @@ export class ReopenedReplay implements Replay {
     const { kind } = action;
     if (OTHER_PAGES.includes(kind) || VERDICTS.includes(kind)) return true;
     if (data.timelineLabel && this.isRecordedElsewhere(findTarget(action, data))) return true;
-    if (!this.keepsLayers || !CONTROLS.includes(kind)) return false;
-    this.layer.getSlide().frameControls.defer(action, data);
+    if (!CONTROLS.includes(kind)) return false;
+    const { frameControls } = this.layer.getSlide();
+    if (!this.keepsLayers) return frameControls.isOutdated(action);
+    frameControls.defer(action, data);
     return true;
   }
 

@@ -31,8 +31,10 @@ export class FrameControls {
   private readonly locked = new Map<number, boolean>();
   /** By a switch of a control: when the timeline unlocks it again on its way back, in milliseconds. */
   private readonly freed = new Map<number, number>();
-  /** From the last visit, until its turn has come. */
-  private formerlyFreed: number[] = [];
+  /** The switches that were freed on earlier visits. */
+  private freedBefore: readonly number[] = [];
+  /** Those whose turn has yet to come on this one. */
+  private stillToFree: readonly number[] = [];
   private deferred: { action: ActionRecord; data: ActionContext }[] = [];
 
   constructor(slide: Slide) {
@@ -46,15 +48,15 @@ export class FrameControls {
       for (const key of this.locked.keys()) this.free(key, time);
       return;
     }
-    const change = action as ControlAction;
-    const control = NAMES.indexOf(change.name);
-    SWITCHES.forEach((property, place) => {
-      const isOn = change[property];
-      if (control < 0 || isOn === undefined) return;
-      const key = control * SWITCHES.length + place;
+    for (const { key, isOn } of switchesOf(action)) {
       if (isOn) this.free(key, time);
       else this.lock(key, time);
-    });
+    }
+  }
+
+  /** The learner had left what it locks unlocked, whatever has been locked before. */
+  isOutdated(action: ActionRecord): boolean {
+    return switchesOf(action).some(({ key, isOn }) => !isOn && this.freedBefore.includes(key));
   }
 
   /** What the timeline's cues have changed by now is deferred. They do nothing else. */
@@ -83,7 +85,9 @@ export class FrameControls {
   /** The slide has started. */
   catchUp(): void {
     this.run(this.deferred.splice(0));
-    for (const key of this.formerlyFreed.splice(0)) {
+    const due = this.stillToFree;
+    this.stillToFree = [];
+    for (const key of due) {
       const name = NAMES[Math.floor(key / SWITCHES.length)];
       const change = { name, [SWITCHES[key % SWITCHES.length] as string]: true };
       const action = { kind: 'enable_window_control', ...change } as ActionRecord;
@@ -96,14 +100,15 @@ export class FrameControls {
   getResumeData(): string {
     const reached = this.slide.getBaseLayer().timeline().elapsedTime();
     const freed = [...this.freed].filter(([, time]) => time > reached).map(([key]) => key);
-    return [...new Set([...this.formerlyFreed, ...freed])]
+    return [...new Set([...this.stillToFree, ...freed])]
       .map((key) => Chunk.toUnsignedString64(key))
       .join('');
   }
 
   setResumeData(text: string): void {
     const isKnown = (key: number) => key < NAMES.length * SWITCHES.length;
-    this.formerlyFreed = [...text].map(Chunk.fromUnsignedString64).filter(isKnown);
+    this.freedBefore = [...text].map(Chunk.fromUnsignedString64).filter(isKnown);
+    this.stillToFree = this.freedBefore;
   }
 
   private run(changes: { action: ActionRecord; data: ActionContext }[]): void {
@@ -133,4 +138,15 @@ export class FrameControls {
     const isEnd = eventType === 'ontimelinecomplete' && 'isSlide' in context;
     return isEnd ? (timeline.duration() ?? 0) : NEVER;
   }
+}
+
+/** The switches that an action turns. A control that the frame does not have has none. */
+function switchesOf(action: ActionRecord): { key: number; isOn: boolean }[] {
+  const change = action as ControlAction;
+  const control = NAMES.indexOf(change.name);
+  return SWITCHES.flatMap((property, place) => {
+    const isOn = change[property];
+    const key = control * SWITCHES.length + place;
+    return control < 0 || isOn === undefined ? [] : [{ key, isOn }];
+  });
 }

@@ -218,10 +218,12 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   /** Asks the cues up to now once more, and the triggers of the end if it is reached. */
   askAgain(replay: Replay): void {
     const now = this.elapsedTime();
+    const past = (this.events() ?? [])
+      .map((cue, place) => ({ cue, label: this.labels[place] as string }))
+      .filter(({ cue }) => cue.time <= now)
+      .sort((a, b) => a.cue.time - b.cue.time);
     this.replayWith(replay, () => {
-      this.events()?.forEach((cue, place) => {
-        if (cue.time <= now) this.runCue(cue, this.labels[place] as string);
-      });
+      for (const { cue, label } of past) this.runCue(cue, label);
       if (this.hasFinished()) this.act(() => this.getLayer().runEndTriggers(), true);
     });
   }

@@ -155,6 +155,15 @@ const freed: [string, Hub, ...Step[]][] = [
     wait,
   ],
   [
+    'a cue, after one of a layer that starts afresh had locked it',
+    {
+      on: lockedFirst,
+      cues: [cue(0, showLayer('film')), cue(2000, unlock)],
+      layers: [{ ...film({}, {}), cues: [cue(1000, lock)] }],
+    },
+    wait,
+  ],
+  [
     'its end, while a layer is open that had locked it',
     {
       on: { ontimelinecomplete: [unlock] },
@@ -194,7 +203,7 @@ describe.each(waysBack)('“Next”, for a learner who comes back %s,', (_way, c
     expect(isLocked()).toBe(false);
     for (const _visit of ['second', 'third']) {
       course = comeBack(course, start);
-      course.frames.play(100);
+      course.frames.play(1500);
       expect(isLocked()).toBe(false);
     }
   });
