@@ -27,6 +27,8 @@ interface Props extends ViewProps {
   winScale: number;
   /** Absent in a slide frame. */
   slideContainer?: { props: { window: SlideWindow } };
+  /** In a slide frame: the visit of the slide that holds the frame. */
+  around?: SlideVisit;
   killSlide?(): void;
   transitionComplete?(): void;
   isMessageWindow?: boolean;
@@ -80,7 +82,7 @@ export class SlideView extends BaseView<Props, State> {
   }
 
   override willMount(): void {
-    const { model, slideContainer } = this.props;
+    const { model, slideContainer, around } = this.props;
     this.onPress = ({ pageX, pageY }) => this.rememberPoint(pageX, pageY);
     this.onTouch = ({ touches: [touch, second] }) => {
       if (touch && !second) this.rememberPoint(touch.pageX, touch.pageY);
@@ -89,7 +91,8 @@ export class SlideView extends BaseView<Props, State> {
     this.mouseX = 0;
     this.mouseY = 0;
     if (slideContainer) keyManager.clearSlide();
-    this.visit = slideContainer?.props.window.visitOf(model) ?? new SlideVisit(model);
+    this.visit =
+      slideContainer?.props.window.visitOf(model) ?? new SlideVisit(model, undefined, around);
     this.visit.begin(this);
   }
 

@@ -13,18 +13,13 @@ import type { Variable } from '../course/variables/Variable.ts';
 import { type CourseSketch, type OpenCourse, openCourse } from './openCourse.ts';
 import type { SlideSketch } from './records.ts';
 
-type Answer = 'right' | 'wrong' | '';
+export type Answer = 'right' | 'wrong' | '';
 
-/** A slide with one question, which has a right and a wrong choice and counts as much as its points. */
-export function questionSlide(
-  id: string,
-  points = 1,
-  record: Partial<InteractionRecord> = {},
-  slide: SlideSketch['slide'] = {},
-): SlideSketch {
+/** It has a right and a wrong choice, and reads the learner's off a variable of the slide. */
+export function questionRecord(id: string, variable: string, points = 1): InteractionRecord {
   const choice = (name: string) => ({ choiceid: `choices.${name}` });
-  const question: InteractionRecord = {
-    id: 'question',
+  return {
+    id,
     type: 'multiplechoice',
     istracked: true,
     maxpoints: points,
@@ -35,11 +30,20 @@ export function questionSlide(
     ],
     responseDefinition: {
       actions: [
-        { kind: 'addchoiceresponse', interactionId: 'question', type: 'var', value: '#choice' },
+        { kind: 'addchoiceresponse', interactionId: id, type: 'var', value: `#${variable}` },
       ],
     },
-    ...record,
   };
+}
+
+/** A slide with one question that counts as much as its points. */
+export function questionSlide(
+  id: string,
+  points = 1,
+  record: Partial<InteractionRecord> = {},
+  slide: SlideSketch['slide'] = {},
+): SlideSketch {
+  const question = { ...questionRecord('question', 'choice', points), ...record };
   return {
     id,
     variables: [{ kind: 'variable', name: 'choice', type: 'string', value: '' }],
@@ -58,18 +62,21 @@ export interface QuizCourse extends OpenCourse {
   do(kind: 'eval_all_unanswered' | 'setquizcomplete' | 'resetquiz', quizId?: string): void;
 }
 
-/** A course whose slides, unless the test says otherwise, are those of one quiz that decides. */
-export function openQuiz({
-  quizzes,
-  scoring,
-  record,
-  ...sketch
-}: CourseSketch & {
+export interface QuizSketch extends CourseSketch {
   quizzes?: Partial<QuizRecord>[];
   scoring?: Partial<ScoringRecord>;
-}): QuizCourse {
+}
+
+/**
+ * A course whose slides, unless the test says otherwise, are those of one quiz that decides. Without a
+ * page, unless `open` makes one.
+ */
+export function openQuiz<C extends OpenCourse = OpenCourse>(
+  { quizzes, scoring, record, ...sketch }: QuizSketch,
+  open: (sketch: CourseSketch) => C = openCourse as never,
+): QuizCourse & C {
   const sliderefs = sketch.slides.map(({ id }) => ({ id: `scene.${id}` }));
-  const course = openCourse({
+  const course = open({
     ...sketch,
     record: {
       quizzes: (quizzes ?? [{}]).map((quiz) => ({ id: 'quiz', sliderefs, ...quiz })),

@@ -34,6 +34,8 @@ export interface ActionContext extends RefContext {
   actionTarget?: unknown;
   /** A `cancel_event` has run. */
   cancel?: boolean;
+  /** A question reads off its slide what the learner has answered. */
+  isReading?: boolean;
 
   // From a cue of a timeline. Times are in milliseconds.
   timelineLabel?: string;
@@ -199,8 +201,8 @@ function runInList(action: ActionRecord, data: ActionContext): boolean {
  * A slide that is being replaced only says goodbye. It can't ask for another slide any more, unless the
  * learner does: as long as the next one waits for its pictures, this one is what they see.
  */
-function isTooLate(kind: ActionKind, { context, eventType }: ActionContext): boolean {
-  if (kind === 'close_window' || !isLeaving(context)) return false;
+function isTooLate(kind: ActionKind, { context, eventType, isReading }: ActionContext): boolean {
+  if (kind === 'close_window' || isReading || !isLeaving(context)) return false;
   if (isJump(kind) && presses.isNewWish()) return false;
   return eventType !== 'ontransitionout' || isJump(kind);
 }

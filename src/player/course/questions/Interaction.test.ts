@@ -7,7 +7,7 @@ import type {
 } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
-import { showLayer } from '../../testing/records.ts';
+import { showLayer, type Triggers } from '../../testing/records.ts';
 
 const warn = vi.spyOn(console, 'warn');
 beforeEach(() => void warn.mockReset().mockImplementation(() => {}));
@@ -166,6 +166,23 @@ it('keeps points and attempts when its slide starts afresh', () => {
   expect(question.getPlayerPropsRaw()).toMatchObject({ Score: 0, LastScore: 5, AttemptCount: 0 });
   expect([question.attempts.length, course.quiz().prop('Score')]).toEqual([1, 5]);
 });
+
+it.each(['ontransitionout', 'onbeforeslidein'] as const)(
+  'is judged by what stands on its slide when that leaves, %s',
+  (moment) => {
+    const path = '_player.scene.a.question';
+    const on = { [moment]: [{ kind: 'eval_interaction', interactionId: path }] } as Triggers;
+    const isOwn = moment === 'ontransitionout';
+    const slides = [
+      { ...questionSlide('a'), ...(isOwn && { on }) },
+      { id: 'b', ...(!isOwn && { on }) },
+    ];
+    const course = openQuiz({ slides });
+    course.choose('a', 'right');
+    course.goTo('b');
+    expect(course.question('a').isPassing()).toBe(true);
+  },
+);
 
 it('does not take an answer for given that the learner has taken back', () => {
   const course = openQuiz({ slides: [questionSlide('a', 5, {}, { resume: true }), { id: 'b' }] });

@@ -20,7 +20,7 @@ import { Variable } from '../variables/Variable.ts';
 import { findCorrectValues } from './correctValues.ts';
 import { interactionHelper } from './interactionHelper.ts';
 import { toPoints } from './marks.ts';
-import { isValid, type ResponseItem, type ResponseValue, toNumber, toValue } from './responses.ts';
+import { isAnswer, type ResponseItem, type ResponseValue, toNumber, toValue } from './responses.ts';
 import { tryQuestion } from './tryQuestion.ts';
 
 const shorthand = [
@@ -131,11 +131,23 @@ export class Interaction extends BaseModel<InteractionRecord> {
 
   // What the learner has answered
 
-  /** Reads it off the slide, as the author has laid down. */
-  buildResponses(): this {
-    this.responses = [];
+  /** What stands on the slide now, as the author has laid down. The question keeps what it has. */
+  readResponses(): ResponseItem[] {
     const actions = this.responseDefinition()?.actions ?? [];
-    if (actions.length > 0) actionManager.executeActions(actions, { context: this.getSlide() });
+    const { responses } = this;
+    this.responses = [];
+    try {
+      if (actions.length > 0) {
+        actionManager.executeActions(actions, { context: this.getSlide(), isReading: true });
+      }
+      return this.responses;
+    } finally {
+      this.responses = responses;
+    }
+  }
+
+  setResponses(responses: ResponseItem[]): this {
+    this.responses = responses;
     return this.updateValue();
   }
 
@@ -167,7 +179,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   }
 
   hasValidResponses(): boolean {
-    return this.hasResponses() && this.responses.every(isValid);
+    return isAnswer(this.responses);
   }
 
   getResponseValues(): ResponseValue[] {
@@ -177,7 +189,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   // Judging
 
   onEvalInteraction(action: ActionOf<'eval_interaction'>): void {
-    this.buildResponses().evaluate(action);
+    this.setResponses(this.readResponses()).evaluate(action);
   }
 
   /** One more attempt. The feedback is for a learner who has submitted it: there is an action then. */
@@ -202,8 +214,10 @@ export class Interaction extends BaseModel<InteractionRecord> {
 
   /** Remembers what the learner's present answer would be. Nobody is told, and it costs no attempt. */
   updateUserResponse(): void {
-    this.buildResponses();
-    if (!this.keepsLeftAnswer() && this.hasValidResponses()) this.chooseAnswer();
+    const responses = this.readResponses();
+    if (this.keepsLeftAnswer(responses)) return;
+    this.setResponses(responses);
+    if (this.hasValidResponses()) this.chooseAnswer();
   }
 
   /** The learner hands everything in, this one unsubmitted. An empty answer is none. */

@@ -223,11 +223,11 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   /** The learner tries again, perhaps only what was wrong. */
   onReset(): void {
     const isFiltered = this.resettype() === reviewResetTypes.INCORRECTONLY;
-    const slides = this.startAnew(isFiltered && !this.issurvey());
+    this.startAnew(isFiltered && !this.issurvey());
     if (!isFiltered) for (const draw of this.draws) draw.generateDraw();
     for (const slide of this.getSlidesOnPage()) slide.markAsViewed();
     this.finishReset();
-    storeResults(slides);
+    storeResults(this.slides);
   }
 
   /** The whole course starts anew, and the draws with it. */
@@ -255,7 +255,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
 
   /** The learner may start and end a quiz on a question of it, or in a lightbox over one. */
   private getSlidesOnPage(): Slide[] {
-    return this.getAllSlides().filter(({ visit }) => visit?.isOnPage);
+    return this.getAllSlides().filter(({ visit }) => visit?.isOpen);
   }
 
   /** The questions as they are now: a new draw brings new ones. */
@@ -332,8 +332,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.timeComplete ??= new Date();
   }
 
-  /** Gives the slides that are fresh again. */
-  private startAnew(keepsCorrect: boolean): Slide[] {
+  private startAnew(keepsCorrect: boolean): void {
     const isWrong = (slide: Slide) => slide.getInteractionStatus() === statuses.INCORRECT;
     // Chosen first: once the questions are reset, none is wrong any more.
     const slides = keepsCorrect ? this.slides.filter(isWrong) : this.slides;
@@ -344,7 +343,6 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.resetPropsExcept(['mustPass', 'Weight']);
     this.makeNews();
     this.passIfEmpty();
-    return slides;
   }
 
   private finishReset(): void {

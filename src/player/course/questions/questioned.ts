@@ -46,7 +46,6 @@ export const questioned = mixin<Slide>({
   storeInteractionResults() {
     for (const question of this.interactions()) {
       if (question.isUntouched()) tryQuestion(question, () => question.updateUserResponse());
-      question.isBuiltOnExit = true;
     }
     for (const quiz of this.quizzes) quiz.updateSubmitted();
   },

@@ -29,6 +29,10 @@ export function isValid(item: ResponseItem): boolean {
   return item !== undefined && item !== null && item !== '';
 }
 
+/** One empty item, and the learner is not done yet. */
+export const isAnswer = (responses: readonly ResponseItem[]): boolean =>
+  responses.length > 0 && responses.every(isValid);
+
 /** An empty answer is no number: as 0 it would be right wherever 0 is. */
 export function toNumber(item: ResponseItem): number {
   const text = String(item ?? '').trim();

@@ -1,4 +1,5 @@
 import type { Interaction } from '../questions/Interaction.ts';
+import { isAnswer, type ResponseItem } from '../questions/responses.ts';
 import { writeResponses } from './questionRecord.ts';
 
 const PROPS = [
@@ -19,10 +20,8 @@ const PROPS = [
 export class LeftAnswer {
   /** For the resume text, as long as there is no new answer. */
   readonly record: string;
-  /** The question has it back. */
-  isStanding = false;
   private readonly props: object;
-  private readonly responses: Interaction['responses'];
+  private readonly responses: ResponseItem[];
   private readonly curAnswer: Interaction['curAnswer'];
   /** What the slide answers by itself: a list that is to be sorted, say, always has an order. */
   private blank?: string;
@@ -36,17 +35,20 @@ export class LeftAnswer {
 
   /** The learner can begin: what stands there now is not theirs. */
   noteBlank(question: Interaction): void {
-    this.blank = writeResponses(question.buildResponses());
+    this.blank = writeResponses(question, question.readResponses());
   }
 
-  /** By what has been collected from the slide. */
-  isReplaced(question: Interaction): boolean {
-    const isBlank = this.blank === undefined || this.blank === writeResponses(question);
-    return !isBlank && question.hasValidResponses();
+  isReplacedBy(responses: ResponseItem[], question: Interaction): boolean {
+    if (responses === this.responses || this.blank === undefined) return false;
+    return isAnswer(responses) && this.blank !== writeResponses(question, responses);
+  }
+
+  /** The question has it back. */
+  isWith(question: Interaction): boolean {
+    return question.responses === this.responses;
   }
 
   giveBack(question: Interaction): void {
-    this.isStanding = true;
     question.responses = this.responses;
     question.curAnswer = this.curAnswer;
     question.prop(this.props);

@@ -1,9 +1,10 @@
 import { mixin } from '../../base/mixer.ts';
 import { statuses } from '../constants.ts';
 import type { Interaction } from '../questions/Interaction.ts';
+import type { ResponseItem } from '../questions/responses.ts';
 import { Chunk } from './Chunk.ts';
 import { LeftAnswer } from './LeftAnswer.ts';
-import { readQuestion, writeQuestion } from './questionRecord.ts';
+import { readQuestion, writeAnswer, writeResult } from './questionRecord.ts';
 
 interface Result {
   AttemptCount: number;
@@ -15,8 +16,6 @@ interface Result {
 export interface InteractionResumable {
   /** The attempts that had been made when the learner came to the slide. */
   initialAttemptCount?: number;
-  /** The answers were collected as the learner left, and count as they are. */
-  isBuiltOnExit?: boolean;
   /** Where the slide has started afresh. */
   leftAnswer?: LeftAnswer;
   /** What was handed in before that. It counts until the learner hands in another answer. */
@@ -26,8 +25,8 @@ export interface InteractionResumable {
   isUntouched(): boolean;
   /** What counts of the question, also while its slide starts afresh. */
   getResult(): Result;
-  /** The slide's answer was collected. Tells whether the one that the learner had left still stands. */
-  keepsLeftAnswer(): boolean;
+  /** Whether the answer that the learner had left still stands, beside what the slide answers now. */
+  keepsLeftAnswer(responses: ResponseItem[]): boolean;
   getResumeData(): string;
   setResumeData(text: string): void;
   reset(): void;
@@ -39,7 +38,6 @@ export interface InteractionResumable {
 export const interactionResumable = mixin<Interaction>({
   updateInitialAttemptCount() {
     this.initialAttemptCount = this.prop('AttemptCount');
-    this.isBuiltOnExit = false;
   },
 
   isUntouched() {
@@ -52,14 +50,13 @@ export const interactionResumable = mixin<Interaction>({
     return { AttemptCount, Status: this.prop('Status'), Score: this.prop('Score') };
   },
 
-  keepsLeftAnswer() {
+  keepsLeftAnswer(responses: ResponseItem[]) {
     const { leftAnswer } = this;
     if (!leftAnswer) return false;
-    const isReplaced = leftAnswer.isReplaced(this);
+    const isReplaced = leftAnswer.isReplacedBy(responses, this);
     if (!isReplaced) leftAnswer.giveBack(this);
     // The learner has handed in, has stayed, and thinks again.
-    else if (leftAnswer.isStanding) {
-      leftAnswer.isStanding = false;
+    else if (leftAnswer.isWith(this)) {
       this.prop({ AttemptCount: 0, Status: statuses.INCOMPLETE, Score: 0 });
     }
     this.initialAttemptCount = this.prop('AttemptCount');
@@ -67,14 +64,8 @@ export const interactionResumable = mixin<Interaction>({
   },
 
   getResumeData() {
-    if (this.isUntouched() && !this.isBuiltOnExit) this.buildResponses();
-    const { leftAnswer, earlierResult } = this;
-    if (leftAnswer && !leftAnswer.isStanding && !leftAnswer.isReplaced(this)) {
-      return leftAnswer.record;
-    }
-    const record = writeQuestion(this);
-    if (!earlierResult || this.prop('AttemptCount') > 0) return record;
-    return earlierResult.record + Chunk.create(record);
+    const isAtWork = this.isUntouched() && this.getSlide().visit?.isOpen;
+    return writeQuestion(this, isAtWork ? this.readResponses() : this.responses);
   },
 
   setResumeData(text: string) {
@@ -97,7 +88,7 @@ export const interactionResumable = mixin<Interaction>({
     if (isAll) {
       this.earlierResult = undefined;
       this.leftAnswer = undefined;
-    } else setAside(this, isOnPage);
+    } else setAside(this);
     this.resetPropsExcept(isAll ? ['QuestionIndex'] : ['QuestionIndex', 'LastScore']);
     this.resetResponses();
     if (isOnPage) this.updateInitialAttemptCount();
@@ -109,13 +100,29 @@ export const interactionResumable = mixin<Interaction>({
   },
 });
 
-function setAside(question: Interaction, isOnPage = false): void {
+function writeQuestion(question: Interaction, responses: ResponseItem[]): string {
+  const { leftAnswer, earlierResult } = question;
+  if (leftAnswer?.isReplacedBy(responses, question) === false) return leftAnswer.record;
+  if (question.prop('AttemptCount') > 0 && !leftAnswer?.isWith(question)) {
+    return writeResult(question);
+  }
+  const answer = writeAnswer(question, responses);
+  return earlierResult ? earlierResult.record + Chunk.create(answer) : answer;
+}
+
+/** The slide starts afresh. What the learner has answered there stands until they answer anew. */
+function setAside(question: Interaction): void {
+  const { leftAnswer, responses } = question;
   const isHandedIn = question.prop('AttemptCount') > 0;
   if (isHandedIn) {
-    question.earlierResult = { ...question.getResult(), record: writeQuestion(question) };
+    question.earlierResult = { ...question.getResult(), record: writeResult(question) };
   }
-  // Started afresh twice in one visit, with no answer in between.
-  if (isOnPage && question.leftAnswer?.isReplaced(question) === false) return;
-  const isAnswered = isHandedIn || question.hasValidResponses();
-  question.leftAnswer = isAnswered ? new LeftAnswer(question, question.getResumeData()) : undefined;
+  // It has started afresh before, and there was no answer since.
+  const isWaiting = leftAnswer && !leftAnswer.isWith(question);
+  if (isWaiting && !leftAnswer.isReplacedBy(responses, question)) return;
+  question.leftAnswer = undefined;
+  if (!isHandedIn && !question.hasValidResponses()) return;
+  // Not yet, where the learner had closed the course on the slide.
+  question.prop('Answered', true);
+  question.leftAnswer = new LeftAnswer(question, writeQuestion(question, responses));
 }

@@ -22,16 +22,22 @@ const VALID = 2;
 const IN_LIST = '0';
 const AS_TEXT = '1';
 
-/** A question that was handed in keeps its result, any other what the learner has entered. */
-export function writeQuestion(question: Interaction): string {
-  const attempts = question.prop('AttemptCount');
+/** Of a question that was handed in. */
+export function writeResult(question: Interaction): string {
+  const status = STATUSES.indexOf(question.prop('Status'));
+  const numbers = (['Score', 'LastScore', 'AnswerIndex'] as const).map((name) =>
+    Chunk.create(Chunk.contentOfNumber(question.prop(name))),
+  );
   return [
-    unsignedField(attempts),
-    question.prop('Answered') ? '1' : '0',
-    question.prop('Unanswered') ? '1' : '0',
-    attempts > 0 ? writeResult(question) : writeResponses(question),
+    writeState(question, question.prop('AttemptCount')),
+    status < 0 ? STATUSES.indexOf(statuses.INCOMPLETE) : status,
+    ...numbers,
   ].join('');
 }
+
+/** What the learner has entered, and not handed in. */
+export const writeAnswer = (question: Interaction, responses: readonly ResponseItem[]): string =>
+  writeState(question, 0) + writeResponses(question, responses);
 
 /** Gives what stands behind the record. */
 export function readQuestion(question: Interaction, text: string): string {
@@ -47,16 +53,12 @@ export function readQuestion(question: Interaction, text: string): string {
   return reader.rest;
 }
 
-function writeResult(question: Interaction): string {
-  const status = STATUSES.indexOf(question.prop('Status'));
-  const numbers = (['Score', 'LastScore', 'AnswerIndex'] as const).map((name) =>
-    question.prop(name),
-  );
-  return (
-    (status < 0 ? STATUSES.indexOf(statuses.INCOMPLETE) : status) +
-    numbers.map((number) => Chunk.create(Chunk.contentOfNumber(number))).join('')
-  );
-}
+const writeState = (question: Interaction, attempts: number): string =>
+  [
+    unsignedField(attempts),
+    question.prop('Answered') ? '1' : '0',
+    question.prop('Unanswered') ? '1' : '0',
+  ].join('');
 
 function readResult(question: Interaction, reader: RecordReader): void {
   const Status = STATUSES[reader.unsigned(1)] ?? statuses.INCOMPLETE;
@@ -67,8 +69,8 @@ function readResult(question: Interaction, reader: RecordReader): void {
   question.curAnswer = question.getAnswers()[AnswerIndex];
 }
 
-export function writeResponses(question: Interaction): string {
-  const items = question.responses.map((item) => Chunk.create(writeItem(question, item)));
+export function writeResponses(question: Interaction, responses: readonly ResponseItem[]): string {
+  const items = responses.map((item) => Chunk.create(writeItem(question, item)));
   return unsignedField(items.length) + items.join('');
 }
 

@@ -225,8 +225,9 @@ it('keeps an answer that was not handed in, and does not count it', () => {
   const question = open();
   question.getSlide().variables().get('choice')?.changeValue('choices.right');
   dispatchEvent(new Event('beforeunload'));
-  for (const each of [question, open()]) {
-    expect(each.responses).toEqual(['choices.right']);
+  const again = open();
+  expect(again.responses).toEqual(['choices.right']);
+  for (const each of [question, again]) {
     expect(each.getPlayerPropsRaw()).toMatchObject({ AttemptCount: 0, Answered: false });
   }
 });

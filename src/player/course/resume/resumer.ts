@@ -101,9 +101,8 @@ export const resumer = {
       present?.former,
       present,
     ]);
-    for (const visit of visits) {
-      if (!visit?.hasBegun) continue;
-      const { slide } = visit;
+    for (const { slide, hasBegun } of visits.flatMap((visit) => visit?.withInner() ?? [])) {
+      if (!hasBegun) continue;
       try {
         slide.prepareResumeData({ retainState: true });
       } catch (error) {

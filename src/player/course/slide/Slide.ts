@@ -361,8 +361,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   }
 
   beforeSlideOut(): void {
-    this.storeInteractionResults();
-    if (this.visit) this.visit.isReplaced = true;
+    this.visit?.giveWay();
     this.removeVariableChangeSubscriptions();
   }
 

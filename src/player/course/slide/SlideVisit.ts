@@ -49,10 +49,12 @@ export class SlideVisit {
   stage?: SlideStage;
   /** The visit that this one takes the place of, until that has ended. */
   former?: SlideVisit;
+  /** Of the slide around the slide frame that shows this one. */
+  readonly around?: SlideVisit;
+  /** Of the slides that play in the slide frames of this one. */
+  readonly inner = new Set<SlideVisit>();
   /** The slide is coming in or there, and no other one is coming in over it. */
   isInFront = false;
-  /** Another slide takes its place: its actions are over, also those that are late. */
-  isReplaced = false;
   /** Its sounds and films wait: a window lies over it, or another slide is to take its place. */
   isHeld = false;
   /**
@@ -64,15 +66,27 @@ export class SlideVisit {
   wishes: Wish[] = [];
   private isCovered = false;
   private hasArrived = false;
+  private hasGivenWay = false;
   private assetLoad?: Vow;
 
-  constructor(slide: Slide, window?: SlideWindow) {
+  constructor(slide: Slide, window?: SlideWindow, around?: SlideVisit) {
     this.slide = slide;
     this.window = window;
+    this.around = around;
   }
 
   get isOnPage(): boolean {
     return this.state === 'drawn' || this.state === 'there';
+  }
+
+  /** Another slide takes its place: its actions are over, also those that are late. */
+  get isReplaced(): boolean {
+    return this.hasGivenWay || this.around?.isReplaced === true;
+  }
+
+  /** The learner works on it: what they answer is read off the slide. */
+  get isOpen(): boolean {
+    return this.isOnPage && !this.isReplaced;
   }
 
   /** It is gone, or another slide was asked for in its window. */
@@ -94,11 +108,17 @@ export class SlideVisit {
     this.slide.trigger(events.slide.HELD, isHeld);
   }
 
+  /** Itself, and what plays in its slide frames. */
+  withInner(): SlideVisit[] {
+    return [this, ...[...this.inner].flatMap((visit) => visit.withInner())];
+  }
+
   begin(stage: SlideStage): void {
     const { slide, window } = this;
     this.state = 'drawn';
     this.stage = stage;
     slide.visit = this;
+    this.around?.inner.add(this);
     this.former = window?.take(this);
     slide.getVariableChangeSubscriptions();
     slide.getSlideDraw()?.on(events.draw.EXIT, slide.storeInteractionResults, slide);
@@ -121,8 +141,10 @@ export class SlideVisit {
 
   end(): void {
     const { slide, window } = this;
+    this.keepAnswers();
     this.state = 'gone';
     this.stage = undefined;
+    this.around?.inner.delete(this);
     slide.getSlideDraw()?.off(events.draw.EXIT, slide.storeInteractionResults, slide);
     if (window?.present === this) window.present = undefined;
     // A slide that goes before it has come in takes along the one that it was to replace.
@@ -130,6 +152,22 @@ export class SlideVisit {
     this.remember();
     if (!windowStack.isMultiWindowSlide(slide) && !windowStack.isExpected(slide))
       slide.resetModel();
+  }
+
+  /** Another slide takes its place. */
+  giveWay(): void {
+    this.keepAnswers();
+    this.hasGivenWay = true;
+  }
+
+  /** The other one does not come. */
+  stay(): void {
+    this.hasGivenWay = false;
+  }
+
+  /** The learner leaves. What they have answered by now stands, whatever becomes of the slide. */
+  private keepAnswers(): void {
+    for (const { isOpen, slide } of this.withInner()) if (isOpen) slide.storeInteractionResults();
   }
 
   /** For a return. A slide that has not begun keeps what was known of it. */

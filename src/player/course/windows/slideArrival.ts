@@ -71,7 +71,7 @@ export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide
 export function stayOn(slide?: Slide): void {
   pubSub.trigger(events.loader.HIDE);
   if (!slide) return;
-  if (slide.visit) slide.visit.isReplaced = false;
+  slide.visit?.stay();
   slide.visit?.cover(slide !== windowStack.getCurrentWindowSlide());
   playerGlobals.presentation?.prop('CurrentSlideId', stripPlayer(slide.absoluteId ?? ''));
   if (slide.visit?.isOnPage) return;

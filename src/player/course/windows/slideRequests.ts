@@ -59,7 +59,7 @@ function request(
     pubSub.trigger(events.slide.WILL_CHANGE, present, target);
     const visit = topWindow?.present;
     if (visit?.state === 'drawn') {
-      if (windowManager.findWindowById(windowId) === topWindow) visit.isReplaced = true;
+      if (windowManager.findWindowById(windowId) === topWindow) visit.giveWay();
       pubSub.once(events.slide.READY, () => request(path, windowId, mode, press));
       // Nobody waits for its pictures any more.
       visit.arriveNow();

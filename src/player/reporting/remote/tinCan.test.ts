@@ -58,12 +58,7 @@ async function answer(
   const slide = questionSlide('s5', 1, question);
   const course = openQuiz({ slides: [slide], record: { tincanVersion } });
   await vi.waitFor(() => expect(course.slideNumber()).toBe(1));
-  vi.spyOn(course.question('s5'), 'buildResponses').mockImplementation(function (
-    this: Interaction,
-  ) {
-    this.responses = responses;
-    return this;
-  });
+  vi.spyOn(course.question('s5'), 'readResponses').mockReturnValue(responses);
   course.answer('s5', 'right');
   const answers = () => statements.filter(({ verb }) => verb.id.endsWith('answered'));
   await vi.waitFor(() => expect(answers()).not.toEqual([]));

@@ -6,6 +6,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { actionManager } from '../../course/actions/actionManager.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
+import { openQuiz, questionRecord, questionSlide } from '../../testing/quizCourse.ts';
 import { hide, show } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { animationClock } from '../../time/animationClock.ts';
@@ -148,4 +149,40 @@ it('waits with the slide around it while a window lies over that', () => {
   expect(inner?.isPlaying()).toBe(false);
   pubSub.trigger(events.window.CLOSING);
   expect(inner?.isPlaying()).toBe(true);
+});
+
+it.each([
+  ['chosen, and they go on', false, false],
+  ['chosen, and they close the tab', false, true],
+  ['submitted, and they close the tab', true, true],
+])('counts what the learner has answered inside: %s', (_, isSubmitted, closesTab) => {
+  localStorage.clear();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const frame = { kind: 'slideframe', startingslide: '_player.scene.sea' } as object;
+  const interactions = ['question', 'other'].map((id) => questionRecord(id, 'choice'));
+  const sketch = {
+    slides: [
+      { id: 'a', objects: [{ id: 'frame', record: frame }] },
+      { id: 'b' },
+      questionSlide('sea', 1, {}, { interactions }),
+    ],
+    record: { resume: { id: 'course', flashresume: true } as never },
+  };
+  let course = openQuiz(sketch, openScreen);
+  screen = course;
+  course.frames.play(100);
+  const slide = course.question('sea').getSlide();
+  slide.variables().get('choice')?.changeValue('choices.right');
+  const submit = { kind: 'eval_interaction', interactionId: 'question' } as const;
+  if (isSubmitted) actionManager.executeActions([submit], { context: slide });
+  if (closesTab) {
+    dispatchEvent(new Event('pagehide'));
+    const stored = localStorage.getItem('course') ?? '';
+    course.close();
+    localStorage.setItem('course', stored);
+    course = openQuiz(sketch, openScreen);
+    screen = course;
+  } else course.goTo('b');
+  course.do('eval_all_unanswered');
+  expect(course.quiz().prop('Score')).toBe(2);
 });

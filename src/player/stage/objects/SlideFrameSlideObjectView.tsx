@@ -135,11 +135,16 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
     pubSub.trigger(events.loader.SILENCE);
     const path = this.props.model.startingslide();
     windowManager
-      .loadSlide(path, (slideModel) => this.isMounted && this.setState({ slideModel }), true)
+      .loadSlide(path, (slideModel) => this.isMounted && this.draw(slideModel), true)
       .fail(() => this.release());
     const delay = detection.isMobileOrTouchableTheme ? TOUCH_LOADER_DELAY : 0;
     if (this.lockId) pubSub.trigger(events.loader.SHOW, delay);
     return new Deferred();
+  }
+
+  private draw(slideModel: Slide): void {
+    slideModel.resetBeforeView();
+    this.setState({ slideModel });
   }
 
   /** Also when the slide never comes: every timeline would stand still for good. */
@@ -175,6 +180,7 @@ function markup(view: SlideFrameSlideObjectView) {
         <SlideView
           model={slideModel}
           slideFrame={view}
+          around={view.props.model.getSlide().visit}
           winScale={winScale}
           killSlide={() => view.onSlideGone()}
           onSlideStarted={() => view.onSlideStarted()}
