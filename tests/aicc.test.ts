@@ -211,6 +211,16 @@ describe.concurrent('without an answer to read', () => {
   });
 });
 
+it('shows the exit page in a tab that the browser does not close', async ({ learner }) => {
+  const course = await learner.open();
+  await course.evaluate('setTimeout(ConcedeControl)');
+  await course.getByText('The content has ended. You may close this window.').waitFor();
+  expect(await learner.reports()).toEqual(['PUTPARAM', 'EXITAU']);
+  // Behind the course, not to it: its session is over.
+  await course.goBack();
+  expect(course.url()).toBe('about:blank');
+});
+
 describe.concurrent('a window that closes itself', () => {
   it('sends even more than browsers let a page send that is gone', async ({ learner }) => {
     const course = await learner.open({ isPopup: true });

@@ -30,20 +30,28 @@ function ConcedeControl(): true {
   return true;
 }
 
-/** A page that goes already may be loading anew, and the learner goes on in its window. */
+/**
+ * Browsers close no window that was not opened by a script. Nobody would hear of what the learner does
+ * in it from now on.
+ */
 function CloseWindow(win: Window | null): void {
-  if (win !== window || !blnPageIsLeaving) win?.close();
+  // A page that goes already may be loading anew, and the learner goes on in its window.
+  if (win === window && blnPageIsLeaving) return;
+  win?.close();
+  if (!win?.closed) ShowExitTarget(SearchParentsForContentRoot());
 }
 
 /** The content root is the window that names, as `telvane_content`, the window of the course. */
 type ContentRoot = Window & { telvane_content: Window };
 
+/** The Back button leads past it: behind it, the course would meet a session that has ended. */
 function ShowExitTarget(winRoot: ContentRoot | null): void {
-  if (!winRoot) return;
+  // Firefox would show it in place of the page that the course gives way to.
+  if (!winRoot || blnPageIsLeaving) return;
   const strTarget = IsAbsoluteUrl(EXIT_TARGET)
     ? EXIT_TARGET
     : GetContentRootUrlBase(winRoot) + EXIT_TARGET;
-  winRoot.telvane_content.location.href = strTarget;
+  winRoot.telvane_content.location.replace(strTarget);
 }
 
 /** Looks in the layer's own window and in the frames around it; not in the topmost window. */
