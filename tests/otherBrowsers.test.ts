@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, inject, it } from 'vitest';
 import { idOf } from '../tools/course/ids.ts';
 import { type PackageChanges, packagePath } from '../tools/lms/packagePath.ts';
+import { lmsPath } from '../tools/lms/page/launchOptions.ts';
 import { hasBrowser, OTHER_BROWSERS } from '../tools/otherBrowsers.ts';
 import { changedSlide } from './changedFiles.ts';
 import { OtherBrowser } from './otherBrowsers/OtherBrowser.ts';
@@ -77,6 +78,21 @@ describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
       await browser.until(`Object.values(localStorage).join().includes('"LMSFinish"')`);
       await browser.click('Resume');
       await browser.reads('Pick a stop');
+    });
+
+    it('and gives way to the next activity of the LMS, whose page begins anew after Back', async () => {
+      const nextActivity = `${inject('serverUrl')}/package/lms/blank.html`;
+      await browser.open(inject('serverUrl') + lmsPath({ standard: 'SCORM 2004', isStrict: true }));
+      await browser.until('window.IsLoaded?.()');
+      await browser.look('top.isOld = true');
+      await browser.open(nextActivity);
+      await browser.look('setTimeout(() => history.back())');
+      await browser.until('window.IsLoaded?.() && !top.isOld');
+
+      const address = `top.document.querySelector('iframe').contentWindow.location.href`;
+      await browser.look(`top.document.querySelector('iframe').src = '${nextActivity}'`);
+      await browser.until(`!${address}.includes('index_lms')`);
+      expect(await browser.look(address)).toBe(nextActivity);
     });
 
     // Safari forgets a click after five seconds, and then lets sound only those whom it has started.

@@ -99,6 +99,17 @@ it.each([
   signal.close();
 });
 
+it('saves when the LMS’s window closes before that of the course', async () => {
+  const { lms, course } = await launchFromLms({ place: 'window' });
+  await press(course, 'Start the tour', /^On board/);
+  await button(course, 'Book it').waitFor();
+  await lms.close({ runBeforeUnload: true });
+  await eventually(async () => expect((await reports()).at(-1)).toBe('LMSCommit()'));
+  const next = await launchFromLms();
+  await press(next.course, 'Resume');
+  await button(next.course, 'Book it').waitFor();
+});
+
 it('saves while the learner thinks', async () => {
   const changes = { lms: { FORCED_COMMIT_TIME: '200' } };
   await launchFromLms({ changes });

@@ -168,6 +168,7 @@ function ConnectSCORM(names: SCORMNames) {
     lists,
     GrabAPI,
     GetState: () => ({ objAPI, error }),
+    FindPage: () => (objAPI ? search.FindPage(objAPI) : null),
     CallInitialize: () => Command('Initialize', ''),
     IsSessionOpen(): boolean {
       CallGetValue(strLearnerID);

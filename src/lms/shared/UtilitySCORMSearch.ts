@@ -9,11 +9,15 @@ function SearchSCORM({ strObject, strPrefix }: SCORMNames) {
   const ScanParentsForApi = (win: Window) => Find(WindowsUpwards(win));
 
   return {
-    /** Where LMSs keep it as a rule: in a window around the course, or around the one that opened it. */
-    GetAPI(): SCORMAPI | null {
-      const winOpener: Window | null = window.top?.opener ?? null;
-      const api = WindowHasParent(window) ? ScanParentsForApi(window.parent) : null;
-      return api ?? (winOpener && ScanParentsForApi(winOpener));
+    GetAPI: () => Find(WindowsOfLMS()),
+    /** The page that brings this object, perhaps in a frame beside the course. */
+    FindPage(api: SCORMAPI): Window | null {
+      const Brings = (win: Window) => ReadFromWindow(win, strObject) === api;
+      for (const win of WindowsOfLMS()) {
+        if (!ReadFromWindow(win, 'document')) continue;
+        if ([win, ...WindowsWithin(win)].some(Brings)) return win;
+      }
+      return null;
     },
     ScanParentsForApi,
     SearchForAPI: (win: Window) => Find(WindowsAround(win)),

@@ -1,5 +1,8 @@
 /** Steps that both SCORM sets take alike. */
 
+/** The LMS's page, where it lies around the course. Only when it loads anew does the next session begin. */
+var winAroundSession: Window | null = null;
+
 /** Begins the session. When that fails, the facade is told, and the answer is false. */
 function OpenSession(scorm: SCORMConnection): boolean {
   scorm.ClearErrorInfo();
@@ -15,7 +18,25 @@ function OpenSession(scorm: SCORMConnection): boolean {
     InitializeExecuted(false, 'Error initializing communications with LMS');
     return false;
   }
+  const winLMS = scorm.FindPage();
+  if (winLMS?.top === window.top) winAroundSession = winLMS;
+  else if (winLMS) HeedOtherWindow(winLMS);
   return true;
+}
+
+/**
+ * Once its page has gone, the LMS hears nothing more. So the course says what it has to say as if its
+ * own page went.
+ */
+function HeedOtherWindow(winLMS: Window): void {
+  const TellCourse = () => window.dispatchEvent(new Event('beforeunload'));
+  for (const strEvent of ['beforeunload', 'pagehide']) {
+    // Before the LMS itself ends the session.
+    winLMS.addEventListener(strEvent, TellCourse, true);
+    window.addEventListener('pagehide', () =>
+      winLMS.removeEventListener(strEvent, TellCourse, true),
+    );
+  }
 }
 
 /** Ends the session. Each step is taken, whatever became of those before. */

@@ -80,6 +80,13 @@ function* WindowsUpwards(win: Window): Generator<Window> {
   if (WindowHasParent(win)) yield* WindowsUpwards(win.parent);
 }
 
+/** Where LMSs keep their object as a rule: around the course, or around the window that opened it. */
+function* WindowsOfLMS(): Generator<Window> {
+  if (WindowHasParent(window)) yield* WindowsUpwards(window.parent);
+  const winOpener: Window | null = window.top?.opener ?? null;
+  if (winOpener) yield* WindowsUpwards(winOpener);
+}
+
 /** Each frame in the window, followed by those in the frame. */
 function* WindowsWithin(win: Window): Generator<Window> {
   for (let i = 0; i < win.length; i++) {

@@ -414,13 +414,25 @@ it.each([
   expect(news().filter((call) => call === 'CommitData')).toHaveLength(commits);
 });
 
-it('loads anew when the Back button brings the page back', () => {
+it('loads anew when the Back button brings the page back, together with that of the LMS', () => {
   const reload = vi.spyOn(location, 'reload').mockReturnValue();
+  const show = (persisted: boolean) => {
+    dispatchEvent(Object.assign(new Event('pageshow'), { persisted }));
+    vi.advanceTimersByTime(0);
+  };
   launch();
-  dispatchEvent(Object.assign(new Event('pageshow'), { persisted: false }));
+  show(false);
   expect(reload).not.toHaveBeenCalled();
-  dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+  show(true);
   expect(reload).toHaveBeenCalled();
+
+  reload.mockClear();
+  const winAroundSession = { location: { reload: vi.fn() } };
+  Object.assign(globalThis, { winAroundSession });
+  show(true);
+  expect(winAroundSession.location.reload).toHaveBeenCalled();
+  expect(reload).not.toHaveBeenCalled();
+  Object.assign(globalThis, { winAroundSession: undefined });
 });
 
 it('plays without an LMS where the page has no layer', () => {

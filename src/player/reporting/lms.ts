@@ -64,7 +64,7 @@ export const lms = {
       session.isUnloaded = false;
       api.TakeUpFinish?.();
     });
-    reloadOnReturn();
+    reloadOnReturn(() => api.winAroundSession ?? window);
     scheduleCommit();
     return lms;
   },

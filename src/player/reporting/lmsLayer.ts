@@ -53,6 +53,8 @@ export interface LmsLayer
   TakeUpFinish?(): void;
   /** Milliseconds between two savings, as text: the settings are edited by hand. */
   FORCED_COMMIT_TIME?: string;
+  /** A page around this one, which must load anew before the next session can begin. */
+  winAroundSession?: Window | null;
   /** What is written now may replace a record that nobody could read. */
   blnRecordIsUnread?: boolean;
 }

@@ -12,7 +12,7 @@ export interface LaunchOptions {
   frame: 'as authored' | FrameVariant;
   /** "review" and "browse" are launches that leave no mark. */
   mode: 'normal' | 'browse' | 'review';
-  /** Takes of an answer only what the standard allows, and has no data buckets. */
+  /** As the standard has it: one session for each launch, no other answers, and no data buckets. */
   isStrict: boolean;
   /** Name of a trouble that this LMS has. */
   trouble: string;

@@ -71,9 +71,12 @@ function openSession<Session extends Scorm12API | Scorm2004API>(
 
   const api: ScormApi = {
     [`${prefix}Initialize`](parameter = '') {
-      // A finished session takes no more calls; a course that reloads opens the next one.
-      if (isFinished) session = standard.openSession(lms, record.read());
-      isFinished = false;
+      // A finished session takes no more calls; a course that reloads opens the next one. By the
+      // standards, only the next launch does.
+      if (isFinished && !lms.options.isStrict) {
+        session = standard.openSession(lms, record.read());
+        isFinished = false;
+      }
       return session.lmsInitialize(parameter);
     },
     [`${prefix}GetValue`]: (element = '') =>
