@@ -73,8 +73,8 @@ export function readObjectRecord(object: SlideObject, text: string): Attributes 
   props.Enabled = !is(flag.DISABLED);
   props.ReviewMode = is(flag.REVIEWED);
   props.MouseOver = is(flag.MOUSE_OVER);
-  if (is(flag.VARIABLES)) reader.skipTo(object.variables().setResumeData(reader.rest));
-  else if (object.has('variables')) object.variables().setResumeData('');
+  if (is(flag.VARIABLES)) reader.skipTo(object.variables().restore(reader.rest));
+  else if (object.has('variables')) object.variables().restore('');
   Object.assign(props, object.getVariableProps());
   Object.assign(props, readPlacement(object, is(flag.PLACED) ? reader.chunk() : ''));
   props.OnStage = is(flag.ON_STAGE);

@@ -88,7 +88,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
   restoreObjects(isForced = false) {
     if (!this.givenRecord || !(isForced || this.shouldResume())) return;
     const [, objects = '', , variables = ''] = new RecordReader(this.givenRecord).chunks();
-    this.variables().setResumeData(variables);
+    this.variables().restore(variables);
     this.setObjectsResumeData(objects, isForced);
   },
 

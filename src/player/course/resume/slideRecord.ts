@@ -78,7 +78,7 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
     reader.chunks();
   const [freedControls = '', reachedTimes = ''] = late;
   const restoreObjects = () => {
-    slide.variables().setResumeData(variables);
+    slide.variables().restore(variables);
     base.setObjectsResumeData(objects, isForced);
   };
   const open = layers.findOpenLayers(openLayers);

@@ -137,8 +137,7 @@ export class Variable extends BaseModel<VariableRecord> {
   setEncodedValue(chunk: Chunk): void {
     const [content = '', draft] = chunk.encodedString.split(DRAFT);
     if (this.isString()) {
-      if (content === UNCHANGED) this.resetValue();
-      else this.restoreValue(unescapeText(content));
+      if (content !== UNCHANGED) this.restoreValue(unescapeText(content));
     } else {
       const number = Number(new Chunk(Chunk.create(content)).getSignedValue());
       if (Number.isFinite(number)) this.restoreValue(number);

@@ -54,25 +54,33 @@ export class Variables extends BaseCollection<Variable> {
     return this.shouldGetResumeData() ? this.getResumeData(longestText) : fallback;
   }
 
+  /** What the record says nothing of is as at the start. Gives what stands behind the record. */
+  restore(text: string): string {
+    for (const variable of this) {
+      if (isResumable(variable) && variable.isWorthKeeping()) variable.resetValue();
+    }
+    return this.setResumeData(text);
+  }
+
   /**
-   * Gives what stands behind the record. A variable that it does not reach is as at the start: nothing
-   * had changed, or the course has gained it since.
+   * Gives what stands behind the record. A variable that it does not reach, because the course has
+   * gained it since, keeps its value.
    */
   setResumeData(text: string): string {
+    if (!text) return '';
     const { booleans, others } = this.resumable();
     let chunk = new Chunk(text);
     const digits = chunk.encodedString;
     booleans.forEach((variable, index) => {
       const digit = digits.charAt(Math.floor(index / BOOLEANS_IN_A_DIGIT));
+      if (!digit) return;
       const bit = 2 ** (index % BOOLEANS_IN_A_DIGIT);
-      if (digit) variable.restoreValue((Chunk.fromUnsignedString64(digit) & bit) !== 0);
-      else variable.resetValue();
+      variable.restoreValue((Chunk.fromUnsignedString64(digit) & bit) !== 0);
     });
     for (const variable of others) {
-      if (chunk.remainder) {
-        chunk = chunk.reChunk();
-        variable.setEncodedValue(chunk);
-      } else variable.resetValue();
+      if (!chunk.remainder) break;
+      chunk = chunk.reChunk();
+      variable.setEncodedValue(chunk);
     }
     return chunk.remainder;
   }
