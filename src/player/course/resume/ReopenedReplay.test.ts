@@ -144,3 +144,17 @@ describe.each(waysBack)('a learner who comes back %s', (_way, comeBack) => {
     expect([course.object('buoy').prop('OnStage'), points(course)]).toEqual([true, 6]);
   });
 });
+
+it('leaves an open layer as it is when the learner asks for the slide where they are', () => {
+  const on = { ontransitionin: [count('points')], ontransitionout: [count('closings')] };
+  const cues = [{ time: 1000, actions: [showLayer('note')] }];
+  const course = open({ cues, layers: [{ id: 'note', on }] })();
+  course.frames.play(1100);
+  course.goTo('hub');
+  course.frames.play(100);
+  expect([points(course), course.variable('closings'), ...openLayers(course)]).toEqual([
+    1,
+    0,
+    'note',
+  ]);
+});

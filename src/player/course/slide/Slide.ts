@@ -329,6 +329,9 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     if (isOwnDoing) this.hasLedAway = true;
     this.storeInteractionResults();
     this.visit?.remember();
+    // What comes back as it was has not been closed.
+    if (this.pendingView)
+      for (const layer of this.slideLayers().activeLayers) layer.setAsShowable();
     this.resetBeforeView();
     this.applyResumeData();
     for (const question of this.interactions()) question.updateInitialAttemptCount();
