@@ -174,15 +174,6 @@ export const note = ({ name, title, words, answer }: Note): Layer => ({
   ],
 });
 
-/** A thin line between two points, as wide and high as its box. */
-export const rule = (options: Omit<Shape, keyof Look>): StageObject =>
-  shape({
-    outline: `M 0,0 L ${options.width},${options.height}`,
-    stroke: colours.line,
-    strokeWidth: 2,
-    ...options,
-  });
-
 export const tick = (size: number, colour: string) =>
   path(
     `M ${size * 0.2},${size * 0.52} L ${size * 0.42},${size * 0.74} L ${size * 0.8},${size * 0.28}`,

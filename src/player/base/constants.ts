@@ -20,7 +20,4 @@ export const math = Object.freeze({
   TO_DEGREES: 180 / Math.PI,
 });
 
-export const LINE_BREAK_REGEX = /[\n\r]/;
 export const PATH_DELIMITER = '.';
-/** The member of a model that holds its player properties. */
-export const PLAYER_PROPS_KEYPATH = 'playerProps';

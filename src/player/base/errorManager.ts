@@ -29,11 +29,6 @@ function reporter(report: (text: string) => void): Reporter {
   return collect([]) as Reporter;
 }
 
-/** For faults of the program itself: ends the operation. */
-export const throwFatal = reporter((text) => {
-  throw new Error(text);
-});
-
 /** For what could not be done: the course goes on without it. */
 export const throwError = reporter((text) => {
   if (debug.debugMode) console.error(text);

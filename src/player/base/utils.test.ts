@@ -48,11 +48,10 @@ it('reads launch parameters, and leaves what it cannot read as it stands', () =>
   expect(utils.rawParams('a=1%20&b&c=2=3')).toEqual({ a: '1%20', b: undefined, c: '2' });
 });
 
-it('rounds, limits and turns numbers', () => {
+it('rounds and limits numbers', () => {
   expect(utils.fix(0.1 + 0.2)).toBe(0.3);
   expect(utils.toMilliseconds(0.0125)).toBe(13);
   expect(utils.clamp(0, 1, 1.5)).toBe(1);
-  expect([-90, 720, 10.1].map(utils.normalizeDeg)).toEqual([270, 0, 10.1]);
   expect(utils.pctToDec('12.5%')).toBe(0.125);
   expect(utils.decToPct(0.125, true)).toBe('12.5%');
   expect(['1.5', '2px', '', 3, null].map(utils.isNumeric)).toEqual([

@@ -39,8 +39,6 @@ export function after(...deferreds: Vow[]): Vow<Vow[]> {
 
 export const isPending = (vow: Vow): boolean => vow.state() === 'pending';
 export const isResolved = (vow: Vow): boolean => vow.state() === 'resolved';
-export const isRejected = (vow: Vow): boolean => vow.state() === 'rejected';
-
 export function promiseToVow<T>(promise: Promise<T>): Vow<[T]> {
   const vow = new Deferred<[T]>();
   // Without a result of their own: a vow that is returned would be followed, and its failure

@@ -2,8 +2,6 @@
 export const UNIFIED_PORTRAIT_UI_SIZE = 65;
 export const UNIFIED_LIGHTBOX_UI_SIZE = 50;
 export const MOBILE_UI_SIZE = 58;
-export const DOUBLE_MOBILE_UI_SIZE = 2 * MOBILE_UI_SIZE;
-
 /** Window sizes in pixels below which the frame's controls change. */
 export const MOBILE_WIDTH_MIN = 320;
 export const MOBILE_OXBY_PHONE_LARGE = 380;

@@ -3,5 +3,3 @@ export const SVG_NODE_PREFIX = 'commandset';
 export const NODE_DELIMITER = '-';
 
 export const XMLNS = 'http://www.w3.org/2000/svg';
-export const XMLNS_XLINK = 'http://www.w3.org/1999/xlink';
-export const XMLNS_XML = 'http://www.w3.org/XML/1998/namespace';

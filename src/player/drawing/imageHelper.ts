@@ -31,9 +31,6 @@ export function assetOf(library: ImageLibrary, node: NodeConfig): Asset | undefi
   return entry && assetManager.getAsset(entry.assetId);
 }
 
-export const containsGif = (library: ImageLibrary): boolean =>
-  library.some(({ assetId }) => isGif(assetManager.getAsset(assetId)));
-
 const isGif = (asset?: Asset): boolean => asset?.get('imageType') === 'animatedgif';
 
 function applyAsset(node: NodeConfig, asset: Asset): NodeConfig {

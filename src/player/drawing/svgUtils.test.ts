@@ -15,7 +15,6 @@ it.each([
   [svg.wheelPath(17, 17, 17, 0, 181), 'M 17 17 l 17 0 A 17 17 0 1 1 0.0026 16.7033 z'],
   [svg.wheelPath(17, 17, 17, 0, 360), 'M 17 17 l 17 0 A 17 17 0 1 1 34 16.9998 z'],
   [svg.wheelPath(17, 17, 17, 90, 0), ''],
-  [svg.scaleFromCenter(2), 'translate(0.5, 0.5) scale(2, 2) translate(-0.5, -0.5)'],
   [svg.buildTransformFromConfigFn(svg.buildRotateConfig(45, 10, 20)), 'rotate(45, 10, 20)'],
 ])('writes %s', (text, expected) => {
   expect(text).toBe(expected);

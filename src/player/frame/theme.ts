@@ -7,5 +7,3 @@ export function setThemeConstant<K extends keyof typeof theme>(
 ): void {
   theme[name] = value;
 }
-
-export const MOBILE_FONT = 'Open Sans Full';

@@ -13,12 +13,6 @@ export const dist = (x1: number, y1: number, x2: number, y2: number): number =>
 export const degToRad = (degrees: number): number => degrees * math.TO_RADIANS;
 export const radToDeg = (radians: number): number => radians * math.TO_DEGREES;
 
-/** The same direction as an angle from 0 up to a full turn. */
-export function normalizeDeg(degrees: number): number {
-  const rest = degrees % 360;
-  return rest < 0 ? (rest + 360) % 360 : Math.abs(rest);
-}
-
 /** Turns a point about (cx, cy), clockwise on the screen. */
 export function rotatePoint(x: number, y: number, cx: number, cy: number, degrees: number): Point {
   const angle = degToRad(degrees);

@@ -1,11 +1,6 @@
 export const upperCaseFirst = (text: string): string =>
   text.charAt(0).toUpperCase() + text.slice(1);
 
-/** `stroke-width` becomes `strokeWidth`. */
-export const camelCaseAttr = (name: string, keepCase = false): string =>
-  (keepCase ? name : name.toLowerCase()).replace(/-(.)/g, (_, next: string) => next.toUpperCase());
-
-export const quote = (text: unknown): string => `'${text}'`;
 export const doubleQuote = (text: unknown): string => `"${text}"`;
 export const pxify = (value: number | string): string => `${value}px`;
 export const ptify = (value: number | string): string => `${value}pt`;

@@ -36,18 +36,5 @@ function parseObject(text: string): unknown {
   }
 }
 
-type UrlParts = Pick<
-  HTMLAnchorElement,
-  'protocol' | 'hostname' | 'port' | 'pathname' | 'search' | 'hash' | 'host'
->;
-
-/** The parts of an address, seen from the page. */
-export function parseUrl(url: string): UrlParts {
-  // A link resolves whatever it is given, where the URL class would throw.
-  const link = document.createElement('a');
-  link.href = url;
-  return link;
-}
-
 /** A style value. Course files may have an apostrophe in their names. */
 export const toCssUrl = (url: string): string => `url('${url.replace(/['\\]/g, '\\$&')}')`;

@@ -16,14 +16,11 @@ export class DropListSlideObject extends SlideObject {
   declare origItemsList: readonly ListItem[];
   /** As they are shown. */
   declare itemslist: readonly ListItem[];
-  /** From an entry's `itemdata` to its place in the author's order. */
-  declare itemsIdx: Record<string, number>;
 
   override initialize(): void {
     const items = this.data()?.itemlist ?? [];
     this.origItemsList = items;
     this.itemslist = this.get('shuffle') === true ? shuffled(items) : items;
-    this.itemsIdx = Object.fromEntries(items.map(({ itemdata }, index) => [itemdata, index]));
   }
 
   override setResumeData(text: string): void {

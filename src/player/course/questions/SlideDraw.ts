@@ -1,4 +1,4 @@
-import type { ActionOf, SlideDrawEntry, SlideDrawRecord } from '../../../course-data/index.ts';
+import type { SlideDrawEntry, SlideDrawRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
 import { backtick, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
@@ -55,7 +55,6 @@ export class SlideDraw extends BaseModel<SlideDrawAttributes, typeof association
       shorthand,
       associations,
       resolveables: ['slides', 'variables', 'actionGroups'],
-      answers: { setdrawreview: 'onSetReview' },
       subscriptions: {
         [events.data.INITIALIZED]: 'makeFirstDraw',
         [events.player.RESET]: 'generateDraw',
@@ -63,11 +62,9 @@ export class SlideDraw extends BaseModel<SlideDrawAttributes, typeof association
     });
   }
 
-  declare isInReview: boolean;
   declare private slidesDfd: Deferred<[Slides]>;
 
   override initialize(): void {
-    this.isInReview = false;
     this.slidesDfd = new Deferred();
     this.slides(new Slides([], { parent: this }));
     if (!this.sliderefs()) this.sliderefs([]);
@@ -123,10 +120,6 @@ export class SlideDraw extends BaseModel<SlideDrawAttributes, typeof association
     this.trigger(events.draw.EXIT);
     const action = this.exitaction();
     if (action) actionManager.executeAction(action, { context: this });
-  }
-
-  onSetReview({ review }: ActionOf<'setdrawreview'>): void {
-    this.isInReview = review;
   }
 
   getResumeData(forgotten?: ReadonlySet<Slide>): string {

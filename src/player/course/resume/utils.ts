@@ -14,11 +14,3 @@ export function isResumable(model: Model): boolean {
 export function getResumeableFilter(isForced?: boolean): (model: Model) => boolean {
   return isForced ? () => true : isResumable;
 }
-
-export function meetConditionOrReturn<M extends Resumable>(
-  model: M,
-  condition: (model: M) => boolean,
-  fallback: string,
-): string {
-  return condition(model) ? model.getResumeData() : fallback;
-}

@@ -169,7 +169,6 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   declare isOverdue: boolean;
   /** It comes back below other windows, and waits for them to close. */
   declare pauseForResume: boolean;
-  declare windowId?: string;
   declare pinchZoomScale?: number;
   /** Where its window has put it, in window pixels, and how large. */
   declare parentTransform?: { xOff: number; yOff: number; scale: number; origin?: string };

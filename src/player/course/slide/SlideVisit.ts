@@ -134,7 +134,6 @@ export class SlideVisit {
     slide.applyResumeData();
     for (const question of slide.interactions()) question.updateInitialAttemptCount();
     slide.setAsViewed();
-    slide.windowId = this.window?.getId();
     if (this.stage) pubSub.trigger(events.slide.HAS_MOUNTED, this.stage, slide);
     this.former?.slide.slideLayers().pauseAll(true);
   }

@@ -34,7 +34,6 @@ export interface Openable {
   currView?: LayerView | null;
   isOpen: boolean;
   /** A show has come to its end, and no hide has since. */
-  visibleState: boolean;
   shownInCurrentView: boolean;
   /** Its own timeline has closed it last. It would stand there for good when it opens again. */
   hasClosedItself: boolean;
@@ -63,7 +62,6 @@ export interface Openable {
 export const openable = mixin<SlideLayer>({
   init() {
     this.isOpen = false;
-    this.visibleState = false;
     this.shownInCurrentView = false;
     this.isShowable = false;
     this.isReopened = false;
@@ -105,7 +103,6 @@ export const openable = mixin<SlideLayer>({
     playTransition(this, 'hidecustom', action, () => {
       if (this.currView) stop(this, this.currView);
       this.trigger(events.layer.HIDDEN, this);
-      this.visibleState = false;
       this.executePlayerEvent('ontransitionincomplete');
     });
   },
@@ -153,7 +150,6 @@ function open(layer: SlideLayer, action: ShowLayer = {}): void {
     if (action.hideOthers === 'oncomplete') layer.trigger(events.layer.HIDE_OTHER_LAYERS, layer);
     layer.currView?.open(() => start(layer), layer.isReopened);
     layer.trigger('shown', layer);
-    layer.visibleState = true;
     layer.executePlayerEvent('ontransitionincomplete');
   });
 }

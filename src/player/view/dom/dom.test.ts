@@ -11,25 +11,16 @@ const find = <E extends HTMLElement>(selector: string) => document.querySelector
 it('gives the function that ends its listening, in either phase', () => {
   const heard = vi.fn();
   const stop = dom.on(document.body, 'tap', heard, true);
-  dom.trigger(find('b'), 'tap');
+  find('b').dispatchEvent(new Event('tap', { bubbles: true }));
   stop();
-  dom.trigger(find('b'), 'tap');
+  find('b').dispatchEvent(new Event('tap', { bubbles: true }));
   expect(heard).toHaveBeenCalledTimes(1);
 });
 
 it('can keep the page from scrolling under a touch', () => {
   dom.on(document.body, 'touchmove', (event) => event.preventDefault());
-  expect(dom.trigger(find('b'), 'touchmove')?.defaultPrevented).toBe(true);
-});
-
-it('leaves a disabled button alone unless asked', () => {
-  document.body.innerHTML = '<button disabled></button>';
-  const heard = vi.fn();
-  dom.on(find('button'), 'press', heard);
-  expect(dom.trigger(find('button'), 'press')).toBeInstanceOf(Event);
-  expect(heard).not.toHaveBeenCalled();
-  dom.trigger(find('button'), 'press', {});
-  expect(heard).toHaveBeenCalledTimes(1);
+  const touch = new Event('touchmove', { bubbles: true, cancelable: true });
+  expect(find('b').dispatchEvent(touch)).toBe(false);
 });
 
 describe('walking up', () => {
@@ -38,11 +29,6 @@ describe('walking up', () => {
     expect(dom.parentNodesOf(find('b'), undefined, isObject)).toEqual([find('p')]);
     expect(dom.parentNodesOf(find('p'), undefined, isObject)).toEqual([]);
     expect(dom.closest(find('p'), isObject, isObject)).toBe(find('p'));
-  });
-
-  it('finds the slide around an element', () => {
-    expect(dom.isWithinSlide(find('b'))).toBe(find('div'));
-    expect(dom.isWithinSlide(document.body)).toBeUndefined();
   });
 });
 
@@ -56,29 +42,6 @@ it.each([
   vi.spyOn(element, 'getBoundingClientRect').mockReturnValue({ top, bottom } as DOMRect);
   container.scrollTop = 40;
   expect(dom.getScrollRecommendation(container, element)).toBe(expected);
-});
-
-describe('sharing the width of a bar', () => {
-  const ofWidth = (width: number) => {
-    const element = document.createElement('div');
-    vi.spyOn(element, 'offsetWidth', 'get').mockReturnValue(width);
-    return element;
-  };
-  const share = (widths: number[], maxCount?: number, allowance?: number) => {
-    const items = widths.map(ofWidth);
-    dom.resizeToFit(ofWidth(300), items, maxCount, allowance);
-    return items.map(({ style }) => style.width);
-  };
-
-  it('narrows the wide items first', () => {
-    expect(share([300, 50, 100])).toEqual(['150px', '50px', '100px']);
-    expect(share([300, 52, 102], undefined, -2)).toEqual(['152px', '52px', '102px']);
-  });
-
-  it('widens items that fit only when there are more than the limit', () => {
-    expect(share([50, 50, 50], 2)).toEqual(['100px', '100px', '100px']);
-    expect(share([50, 50], 2)).toEqual(['', '']);
-  });
 });
 
 it('writes XML tags', () => {

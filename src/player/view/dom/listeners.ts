@@ -26,20 +26,3 @@ export function onNewWidth(handler: () => void): () => void {
     handler();
   });
 }
-
-export function off<N extends string>(element: EventTarget, name: N, handler: Handler<N>): void {
-  element.removeEventListener(name, handler as EventListener);
-}
-
-/** Raises an event on an element. A disabled one hears it only when that is asked for. */
-export function trigger(
-  element: Element | null | undefined,
-  name: string,
-  { ignoreDisabled }: { ignoreDisabled?: boolean } = { ignoreDisabled: true },
-): Event | undefined {
-  if (!element) return undefined;
-  const event = new Event(name, { bubbles: true, cancelable: true });
-  const isDisabled = Boolean((element as HTMLButtonElement).disabled);
-  if (!ignoreDisabled || !isDisabled) element.dispatchEvent(event);
-  return event;
-}

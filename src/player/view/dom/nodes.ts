@@ -35,19 +35,12 @@ export const isNodeOfType = (tag: string, element: Element): boolean =>
 
 export const isInput = (element: Element): boolean =>
   isNodeOfType('input', element) || isNodeOfType('textarea', element);
-export const isLink = (element: Element): boolean => isNodeOfType('a', element);
-export const isVideoNode = (element: Element): boolean => isNodeOfType('video', element);
-
 /** An event's target may be the document, which has no classes. */
 export const hasClass = (element: Element, name: string): boolean =>
   element.classList?.contains(name) ?? false;
 
 export const isIconNode = (element: Element): boolean => hasClass(element, 'svg-icon-wrapper');
 export const isSlideObject = (element: Element): boolean => hasClass(element, 'slide-object');
-
-/** The slide's element around this one. */
-export const isWithinSlide = (element: Element): Element | undefined =>
-  closest(element, (each) => hasClass(each, 'slide'));
 
 /** Of the course's window that the element is in. */
 export const windowIdOf = (element: Element): string =>
@@ -58,16 +51,8 @@ export function setAttributes<E extends Element>(element: E, attributes: object)
   return element;
 }
 
-export function setStyles<E extends ElementCSSInlineStyle>(element: E, styles: object): E {
-  Object.assign(element.style, styles);
-  return element;
-}
-
 /** Lets a button flash under the finger. */
 export function tappedClass(element: Element): void {
   element.classList.add('button-tapped');
   setTimeout(() => element.classList.remove('button-tapped'), MOBILE_ANIMATION_DURATION);
 }
-
-/** The frame element that holds the player; nothing when its page is none of ours to read. */
-export const getParentFrame = (): Element | undefined => window.frameElement ?? undefined;

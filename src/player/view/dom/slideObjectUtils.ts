@@ -1,5 +1,5 @@
 import { detection } from '../../device/detection.ts';
-import { closest, type ElementTest, getParentFrame, hasClass } from './dom.ts';
+import { closest, type ElementTest, hasClass } from './dom.ts';
 
 // What gestures ask about the element under the pointer before they take over.
 const hasName = (name: string) => (element: Element) => hasClass(element, name);
@@ -10,8 +10,6 @@ export const isRelated = (element: Element, test: ElementTest): boolean =>
 
 export const isDraggable = hasName('draggable');
 export const isDraggableRelated = (element: Element): boolean => isRelated(element, isDraggable);
-export const isEventable = hasName('eventable');
-export const isEventableRelated = (element: Element): boolean => isRelated(element, isEventable);
 export const isRotatable = hasName('rotatable');
 export const isRotatableRelated = (element: Element): boolean => isRelated(element, isRotatable);
 export const isSlideableRelated = (element: Element): boolean =>
@@ -84,9 +82,4 @@ export function getChildAtLowestTabIndex(model: GroupModel, group?: GroupView): 
     if (!first || tabIndex < first.tabIndex) first = { target, tabIndex };
   });
   return first?.target;
-}
-
-/** Takes off the border that a hosting player draws around our frame. */
-export function removeTollisBorder(): void {
-  getParentFrame()?.classList.remove('webobject-tollis');
 }
