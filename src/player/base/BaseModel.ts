@@ -82,10 +82,6 @@ export class BaseModel<R extends object = object, Children = unknown> extends Mo
     return undefined;
   }
 
-  prevSibling(): this | undefined {
-    return this.sibling(-1);
-  }
-
   nextSibling(): this | undefined {
     return this.sibling(1);
   }

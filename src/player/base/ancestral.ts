@@ -2,8 +2,6 @@ import type { AssociatedClass } from './extend.ts';
 import type { Model } from './Model.ts';
 import { mixin } from './mixer.ts';
 
-type AnyClass = abstract new (...args: never[]) => unknown;
-
 /** Walks from an object of the course up to the presentation. */
 export interface Ancestral {
   isAncestral: true;
@@ -14,7 +12,6 @@ export interface Ancestral {
     test: (ancestor: Ancestor) => unknown,
     includeSelf?: boolean,
   ): Ancestor | undefined;
-  getClosestAncestorWithAssoc(associated: AnyClass): Ancestor | undefined;
   getClosestAncestorByAttr(
     name: string,
     value: unknown,
@@ -55,12 +52,6 @@ export const ancestral = mixin<Ancestor>({
     let ancestor = includeSelf ? this : this.parent;
     while (ancestor && !test(ancestor)) ancestor = ancestor.parent;
     return ancestor;
-  },
-
-  getClosestAncestorWithAssoc(associated: AnyClass) {
-    return this.getClosestAncestor(({ associations }) =>
-      Object.values(associations).includes(associated as never),
-    );
   },
 
   getClosestAncestorByAttr(name: string, value: unknown, includeSelf?: boolean) {

@@ -71,10 +71,11 @@ class Course extends Place {
   }
 }
 
+let course: Course;
 let slide: Slide;
 
 beforeAll(() => {
-  const course = new Course({
+  course = new Course({
     id: '_player',
     props: { CurrentSlideId: 'slide' },
     variables: [{ name: 'score', type: 'number', value: '7' }],
@@ -105,7 +106,7 @@ beforeAll(() => {
 afterEach(() => vi.restoreAllMocks());
 
 it.each<[string, () => unknown]>([
-  ['_player', () => resolver.getPresentationContext()],
+  ['_player', () => course],
   ['_player.slide.a', () => slide.get('objects')?.get('a')],
   ['_currentSlide.a', () => slide.get('objects')?.get('a')],
   ['a._parent', () => slide],

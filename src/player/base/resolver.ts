@@ -50,10 +50,6 @@ export const resolver = {
     presentation = course as Presentation;
   },
 
-  getPresentationContext(): unknown {
-    return presentation;
-  },
-
   /**
    * What the path reaches, seen from the context, or nothing. Ids are looked up segment by
    * segment; `_this`, `_parent` and the other heads may stand anywhere.

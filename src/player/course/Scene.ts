@@ -50,10 +50,6 @@ export class Scene extends BaseModel<SceneRecord, typeof associations> {
     ];
   }
 
-  hasDraws(): boolean {
-    return this.slidedraws().length > 0;
-  }
-
   /** Resolves once every draw of the scene has made its first draw. */
   getDrawPromise(): Vow {
     return after(...this.slidedraws().map((draw) => draw.getSlidePromise()));

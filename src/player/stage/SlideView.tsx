@@ -17,7 +17,6 @@ import { type Pinchzoomable, pinchzoomable } from './gestures/pinchzoomable.ts';
 import { type Swipeable, swipeable } from './gestures/swipeable.ts';
 import { type TransitionableSlide, transitionableSlide } from './motion/transitionableSlide.ts';
 import { type Zoompanable, zoompanable } from './motion/zoompanable.ts';
-import type { SlideObjectView } from './objects/SlideObjectView.tsx';
 import { type SlideObjectContainer, slideObjectContainer } from './objects/slideObjectContainer.ts';
 import { SlideLayerView } from './SlideLayerView.tsx';
 
@@ -75,7 +74,6 @@ export class SlideView extends BaseView<Props, State> {
   declare onTouch: (event: TouchEvent) => void;
   /** It could not be drawn. */
   declare private isBroken?: boolean;
-  declare private objectViews: Map<string | undefined, SlideObjectView[]>;
 
   override getInitialState() {
     return { transitionDepth: 0 };
@@ -87,7 +85,6 @@ export class SlideView extends BaseView<Props, State> {
     this.onTouch = ({ touches: [touch, second] }) => {
       if (touch && !second) this.rememberPoint(touch.pageX, touch.pageY);
     };
-    this.objectViews = new Map();
     this.mouseX = 0;
     this.mouseY = 0;
     if (slideContainer) keyManager.clearSlide();
@@ -136,17 +133,6 @@ export class SlideView extends BaseView<Props, State> {
 
   killSlide(): void {
     this.props.killSlide?.();
-  }
-
-  /** The objects of a layer, of one kind or all. The first answer for a kind stands. */
-  getSlideObjectViews(kind?: string, layerIndex = 0): SlideObjectView[] {
-    const known = this.objectViews.get(kind);
-    if (known) return known;
-    const layer = this.refs[`layer${layerIndex}`] as BaseView | undefined;
-    const views = (layer?.findAllComponents('SlideObject') ?? []) as SlideObjectView[];
-    const found = kind ? views.filter(({ props }) => props.model.isKind(kind)) : views;
-    this.objectViews.set(kind, found);
-    return found;
   }
 
   private rememberPoint(pageX: number, pageY: number): void {

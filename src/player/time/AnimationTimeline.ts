@@ -179,10 +179,6 @@ export class AnimationTimeline implements Seekable {
     return this.timelineData ? this.timelineData.parent.isActive() : this.playing;
   }
 
-  hasParentTimeline(): boolean {
-    return this.timelineData !== undefined;
-  }
-
   stepAnimation(ms: number, isQuiet = false): void {
     if (this.killed) return;
     this.currentTime = clamp(0, this.duration, ms);

@@ -34,7 +34,7 @@ function open(data: ThingData): { course: Thing; run(...list: ActionRecord[]): A
   const none = {} as never;
   actionator.initialize(none, { isPreview: () => false } as never, none, none);
   for (const thing of course.objects()) {
-    thing.getPlayerProps().on('change:OnStage', () => happened.push(thing.id ?? ''));
+    thing.playerProps.on('change:OnStage', () => happened.push(thing.id ?? ''));
   }
   return {
     course,

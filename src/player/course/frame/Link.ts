@@ -63,8 +63,4 @@ export class Link extends BaseModel<AnyOf<NavLink>> {
     if (!slide?.isSlide || !slide.get('showMenuResultIcon')) return undefined;
     return slide.getInteractionAttempted() ? slide.getInteractionStatus() : undefined;
   }
-
-  hasChild(path: string): boolean {
-    return this.links().hasChildSlide(path);
-  }
 }

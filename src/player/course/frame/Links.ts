@@ -27,10 +27,6 @@ export class Links extends BaseCollection<Link> {
     return undefined;
   }
 
-  hasChildSlide(path: string): boolean {
-    return this.some((link) => link.slideid() === path);
-  }
-
   /** The entry stands for a draw: once the course is there, its drawn slides stand in its place. */
   prepareDrawSlides(entry: Link, drawPath: string): void {
     this.listenToOnce(pubSub, events.data.INITIALIZED, () => {

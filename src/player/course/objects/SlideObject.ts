@@ -224,13 +224,6 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
     return this.getClosestAncestor((ancestor) => 'isSlideLayer' in ancestor) as SlideLayer;
   }
 
-  /** The path inside its layer. */
-  getRelativeId(): string {
-    const layer = this.getLayer();
-    const owner = layer.isBaseLayer() ? this.getSlide() : layer;
-    return (this.absoluteId ?? '').slice((owner.absoluteId ?? '').length + 1);
-  }
-
   getShapeMask(): SlideObject | undefined {
     const path = this.get('shapemaskId');
     return path ? this.resolvePath(path) : undefined;
@@ -302,10 +295,6 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
 
   onTweenUpdate(view: object): void {
     this.trigger(events.tween.UPDATE, view);
-  }
-
-  killMounted(): void {
-    this.removeSubscriptions();
   }
 
   killEverything(): void {

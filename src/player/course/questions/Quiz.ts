@@ -146,10 +146,6 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     for (const quiz of this.quizzes) quiz.setScoring(scoring);
   }
 
-  getScoring(): Scoring | undefined {
-    return this.scoring;
-  }
-
   hasScoring(): boolean {
     return this.scoring !== undefined;
   }
@@ -163,10 +159,6 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
 
   getUnsubmittedInteractions(): Interaction[] {
     return this.flatInteractions.filter((question) => this.counts(question, isUnsubmitted));
-  }
-
-  getUnansweredInteractions(): Interaction[] {
-    return this.flatInteractions.filter((question) => this.counts(question, isUnanswered));
   }
 
   /** A question has been answered. */

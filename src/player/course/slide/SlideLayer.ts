@@ -191,10 +191,6 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
     for (const object of this.objectIndex) object.askView('forgetPlace');
   }
 
-  hasBackground(): boolean {
-    return this.has('background');
-  }
-
   backgroundImageUrl(): string {
     return backgroundImageUrl(this.background());
   }

@@ -47,7 +47,7 @@ it('starts with what the class, the data and the variables say', () => {
 it('writes a property and its variable, and tells of changes only', () => {
   const dial = openDial();
   const changed = vi.fn();
-  dial.getPlayerProps().on('change:Angle', changed);
+  dial.playerProps.on('change:Angle', changed);
   dial.prop('Angle', -1);
   expect(changed).not.toHaveBeenCalled();
   dial.prop('Angle', 30);

@@ -46,7 +46,6 @@ export interface Propertizable<P extends object = object> {
   /** Writes the variable of that name too. Nothing as a value reads. */
   prop(name: NameInUnknown<P>, value: unknown): this;
   prop<N extends NameIn<P>>(name: N, value: P[N] | undefined): this;
-  getPlayerProps(): Model<P>;
   getPlayerPropsRaw(): Attributes;
   hasOwnPlayerProp(name: string): boolean;
 
@@ -90,10 +89,6 @@ export const propertizable = mixin<Self>({
       this.getVariableProp(first)?.value(value as VariableValue);
     }
     return this;
-  },
-
-  getPlayerProps() {
-    return this.playerProps;
   },
 
   getPlayerPropsRaw() {

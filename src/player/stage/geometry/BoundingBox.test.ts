@@ -35,8 +35,7 @@ it('has no bounds without content', () => {
   expect(new BoundingBox().getBounds()).toEqual(NO_BOUNDS);
 });
 
-it('moves along with its shape, and grows with what is added to it or to its parts', () => {
-  const part = boxOf((box) => box.addPoint(-5, 0));
+it('moves along with its shape, and grows with what is added to it', () => {
   const box = boxOf((each) => each.addPoint(0, 0));
   const matrix = new TransMatrix().rotate(90, 0, 0);
   box.addPoint(10, 10);
@@ -46,10 +45,8 @@ it('moves along with its shape, and grows with what is added to it or to its par
   matrix.ty -= 2;
   expect(box.getBounds(matrix)).toEqual(close([-5, -2, 5, 8]));
 
-  box.addChildBoundingBox(part);
-  expect(box.getBounds()).toEqual([-5, 0, 10, 10]);
-  part.addPoint(20, 5);
-  expect(box.getBounds()).toEqual([-5, 0, 20, 10]);
+  box.addPoint(20, 5);
+  expect(box.getBounds()).toEqual([0, 0, 20, 10]);
 });
 
 it('keeps the bounds of a circle while it turns', () => {

@@ -16,7 +16,6 @@ export const NO_BOUNDS: Readonly<Bounds> = [Number.NaN, Number.NaN, Number.NaN, 
 export class BoundingBox {
   private readonly points: number[] = [];
   private readonly beziers: Curve[] = [];
-  private readonly children: BoundingBox[] = [];
   private dirty = true;
   private lastMatrix = new TransMatrix();
   private bounds: Bounds = [...NO_BOUNDS];
@@ -37,12 +36,6 @@ export class BoundingBox {
     this.addBezierCurve(x0, y0, first, towards(y0, y1), second, towards(y2, y1), x2, y2);
   }
 
-  addChildBoundingBox(box?: BoundingBox): void {
-    if (!box) return;
-    this.children.push(box);
-    this.dirty = true;
-  }
-
   addOutline(segments: readonly Segment[]): void {
     let [x, y] = [0, 0];
     for (const segment of segments) {
@@ -58,7 +51,7 @@ export class BoundingBox {
 
   getBounds(matrix = new TransMatrix()): Bounds {
     const { lastMatrix } = this;
-    const isKnown = !this.isDirty() && matrix.isOnlyTranslated(lastMatrix);
+    const isKnown = !this.dirty && matrix.isOnlyTranslated(lastMatrix);
     this.bounds = isKnown
       ? moved(this.bounds, matrix.tx - lastMatrix.tx, matrix.ty - lastMatrix.ty)
       : this.measure(matrix);
@@ -85,10 +78,6 @@ export class BoundingBox {
     return bottom - top;
   }
 
-  private isDirty(): boolean {
-    return this.dirty || this.children.some((child) => child.isDirty());
-  }
-
   private measure(matrix: TransMatrix): Bounds {
     const bounds: Bounds = [...NO_BOUNDS];
     const { points } = this;
@@ -103,11 +92,6 @@ export class BoundingBox {
       const [second, end] = [matrix.transformPoint(x2, y2), matrix.transformPoint(x3, y3)];
       widen(bounds, 0, ...reachOf(start.x, first.x, second.x, end.x));
       widen(bounds, 1, ...reachOf(start.y, first.y, second.y, end.y));
-    }
-    for (const child of this.children) {
-      const [left, top, right, bottom] = child.getBounds(matrix);
-      widen(bounds, 0, left, right);
-      widen(bounds, 1, top, bottom);
     }
     return bounds;
   }

@@ -28,7 +28,7 @@ import {
 } from './innard.ts';
 import { type ObjectFocusable, objectFocusable } from './objectFocusable.ts';
 import { PlaceHolderSlideObjectView } from './PlaceHolderSlideObjectView.tsx';
-import { type Placement, stylesOf, transformOf } from './placement.ts';
+import { type Placement, stylesOf } from './placement.ts';
 import { type Readable, readable } from './readable.ts';
 import { shapeMaskable } from './shapeMaskable.ts';
 import { onlyLinkOf } from './textLinks.ts';
@@ -263,10 +263,6 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
       if (object.isSlideObject) rotation += object.prop('Rotation');
     }, true);
     return rotation;
-  }
-
-  getPositioningTransform(): string {
-    return transformOf(this.state, this.getGlobalRotation(), this.props.winScale);
   }
 
   getStyles(placement: Placement = this.state): ReturnType<typeof stylesOf> {
