@@ -45,6 +45,7 @@ async function open(poolSize: number) {
   screen = openScreen({
     record: { assetLib: library },
     variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
+    windows: ['LightboxWnd'],
     slides: [
       {
         id: 'harbour',
@@ -340,4 +341,20 @@ it('plays on from where it was also when its server sends it only as a whole', a
     timeline().play();
   }
   expect([state('crossing'), seek.mock.calls]).toEqual(['plays at 0.1234', []]);
+});
+
+it('goes on after a window whose video needed the only player', async () => {
+  await open(1);
+  timeline().seek(30_000);
+  screen.press('light');
+  await settled();
+  playTo(videoOf('lamp'), 4);
+  screen.goTo('cape', 'LightboxWnd');
+  await settled();
+  screen.frames.play(6100);
+  await settled();
+  expect(state('beacon')).toBe('plays at 0');
+  pubSub.trigger(events.window.CLOSING);
+  await settled();
+  expect(state('lamp')).toBe('plays at 4');
 });
