@@ -165,8 +165,7 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with s
       course.do('resetquiz');
     },
     startOver() {
-      // The slide below would forget all that is done on it later.
-      if (open[1] === 'start' || on(open[1]).length > 0) return;
+      if (open[1] === 'start') return;
       story.push('start over');
       for (const each of entries) Object.assign(each, blank);
       isHandedIn = false;

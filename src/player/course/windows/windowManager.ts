@@ -69,6 +69,8 @@ export const windowManager = {
         playerGlobals.presentation?.prop('CurrentSlideId', slideId);
         playerGlobals.presentation?.slideMap().returnTo(slide.absoluteId ?? '');
       }
+      // They may have started over in the window above. What they do here now is kept again.
+      slide.isForgotten = false;
       slide.onPlayTimeline();
       pubSub.trigger(events.slide.STARTED, slideId);
     }
