@@ -22,8 +22,10 @@ export interface MenuLook {
   wrap: boolean;
   hasTooltips: boolean;
   isNumbered: boolean;
-  /** The learner can't choose it yet. */
+  /** The learner can't choose it, or not yet. */
   isClosed(link: Link): boolean;
+  /** Closed entries look so. Where all of them are, none stands out. */
+  showsClosed: boolean;
   /** Mobile devices don't even unfold it. */
   isRestricted(link: Link): boolean;
   /** Every entry names itself here as long as it is there. */
@@ -45,12 +47,7 @@ interface LevelProps {
 /** The entries of one level. */
 export function MenuLevel({ links, shown, level, prefix, look, isHidden }: LevelProps) {
   return (
-    <ol
-      class="outline-list"
-      role={level === 1 ? 'tree' : 'group'}
-      aria-expanded={look.isNested ? 'true' : 'false'}
-      hidden={isHidden}
-    >
+    <ol class="outline-list" role={level === 1 ? 'tree' : 'group'} hidden={isHidden}>
       {links.slice(0, shown).map((link, index) => {
         const title = look.showDisplayText ? undefined : link.slidetitle();
         const label = title || (link.displaytext() ?? '');
@@ -69,6 +66,7 @@ export function MenuLevel({ links, shown, level, prefix, look, isHidden }: Level
             total={links.length}
             level={level}
             {...marksOf(link, look)}
+            showsClosed={look.showsClosed}
             wrap={look.wrap}
             items={look.items}
             below={
@@ -124,6 +122,7 @@ interface Props extends Marks {
   number: number;
   total: number;
   level: number;
+  showsClosed: boolean;
   wrap: boolean;
   below: LevelProps | false;
   /** `below` is new with each drawing; as long as these stay the same, it looks as before. */
@@ -172,13 +171,13 @@ export class MenuItemView extends Component<Props, { expanded: boolean }> {
 }
 
 function markup(view: MenuItemView) {
-  const { link, label, tooltip, isCurrent, isSeen, isClosed, below } = view.props;
+  const { link, label, tooltip, isCurrent, isSeen, isClosed, showsClosed, below } = view.props;
   const { position, level, number, total } = view.props;
   const descriptionId = ['label', level, number, total, view.serial].join('-');
   const marks = [
     isCurrent && 'cs-selected menu-item-selected',
     isSeen && 'cs-viewed',
-    isClosed && 'is-closed',
+    isClosed && showsClosed && 'is-closed',
   ];
   return (
     <li
@@ -195,6 +194,8 @@ function markup(view: MenuItemView) {
         href={`#${link.path}`}
         title={tooltip}
         aria-labelledby={descriptionId}
+        aria-expanded={below ? view.state.expanded : undefined}
+        aria-disabled={isClosed || undefined}
         aria-describedby="unspoken"
         data-actionlink={link.isActionLink ? '' : undefined}
       >

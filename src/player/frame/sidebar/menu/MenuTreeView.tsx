@@ -212,7 +212,8 @@ function lookOf(view: MenuTreeView): MenuLook {
     wrap: Boolean(wrapListItems),
     hasTooltips: Boolean(tooltips),
     isNumbered: Boolean(autonumber),
-    isClosed: (link) => flow === 'restricted' && isClosed(asChoice(link), flow, trail),
+    isClosed: (link) => isClosed(asChoice(link), flow, trail),
+    showsClosed: flow === 'restricted',
     isRestricted: (link) =>
       detection.isMobile &&
       link.links().length > 0 &&
