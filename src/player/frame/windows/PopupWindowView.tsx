@@ -34,7 +34,7 @@ export class PopupWindowView extends BaseView<Props, State> {
       template: markup,
       mobileTemplate: mobileMarkup,
       mixins: [elementStops],
-      stopNames: ['closeButton', 'email', 'closeLink'],
+      stopNames: ['text', 'closeButton', 'email', 'closeLink'],
       subscriptions: {
         [events.popup.SHOW]: 'open',
         [events.popup.TOGGLE]: 'toggle',
@@ -59,7 +59,7 @@ export class PopupWindowView extends BaseView<Props, State> {
     keyManager.coverMainWindow(this.el);
     this.stopEscape?.();
     this.stopEscape = keyManager.closeByEscape(() => this.close());
-    if (this.opener) keyManager.leadTo(this.refs.closeButton as HTMLElement & Tabbable);
+    if (this.opener) keyManager.leadTo(this.refs.text as HTMLElement & Tabbable);
   }
 
   close(event?: Event): void {
@@ -96,7 +96,7 @@ export class PopupWindowView extends BaseView<Props, State> {
 
   pressStop(name: string): void {
     if (name === 'email') this.sendEmail();
-    else this.close();
+    else if (name !== 'text') this.close();
   }
 }
 
@@ -114,7 +114,15 @@ function markup(view: PopupWindowView) {
         >
           <IconView type="close" />
         </button>
-        <p style={{ height: '171px', overflowY: 'auto' }} tabIndex={-1}>
+        <p
+          ref={view.ref('text')}
+          style={{ height: '171px', overflowY: 'auto' }}
+          tabIndex={-1}
+          role="group"
+          aria-label={[presenter.name, presenter.title, presenter.biotext]
+            .filter(Boolean)
+            .join('. ')}
+        >
           <b class="cs-name">{presenter.name}</b>
           <em class="cs-name cs-title">{presenter.title}</em>
           <span class="cs-bio popup-bio">{presenter.biotext}</span>

@@ -19,6 +19,7 @@ const report = throwError('tabFocusBox');
 const SELF_STYLED = [
   '.search-clear > *',
   '.lightbox-close-btn',
+  '.popup-pane > p',
   '.try-again button',
   '.search-input-element',
 ].join();
