@@ -151,9 +151,7 @@ const PROPS = [
 
 function lookAt({ page, slide }: Screen) {
   const layers = slide().slideLayers();
-  const objects = [layers.getBaseLayer(), ...layers.activeLayers].flatMap(
-    ({ objectIndex }) => objectIndex,
-  );
+  const objects = layers.toArray().flatMap(({ objectIndex }) => objectIndex);
   return {
     open: layers.activeLayers.map(({ id }) => id),
     variables: slide()
@@ -162,7 +160,10 @@ function lookAt({ page, slide }: Screen) {
     answers: slide()
       .interactions()
       .map((question) => question.getResult()),
-    objects: objects.map((object) => [object.id, ...PROPS.map((name) => object.prop(name))]),
+    objects: objects.map((object) => [
+      object.absoluteId,
+      ...PROPS.map((name) => object.prop(name)),
+    ]),
     page: [...page.querySelectorAll<HTMLElement>('.slide-object')]
       .filter((element) => !element.closest('.hidden'))
       .map(({ className, style, dataset }) => [

@@ -28,6 +28,9 @@ export const ON_STAGE_AND_DISABLED = flag.ON_STAGE | flag.DISABLED;
 
 const FLAG_DIGITS = 3;
 
+/** Of an object that nobody has shown or changed yet. */
+export const UNTOUCHED = unsignedField(0, FLAG_DIGITS);
+
 /** The flags, then the field of each flag that has one. These are not in the order of the bits. */
 export function writeObjectRecord(object: SlideObject): string {
   const placement = placementOf(object);

@@ -3,6 +3,7 @@ import type { SlideObject } from '../objects/SlideObject.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import type { ResumeOptions } from '../variables/propertizable.ts';
 import { Chunk } from './Chunk.ts';
+import { UNTOUCHED } from './objectRecord.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import { getResumeableFilter } from './utils.ts';
 
@@ -13,15 +14,13 @@ import { getResumeableFilter } from './utils.ts';
 export interface SlideLayerResumable {
   /** As of the last time that the slide was recorded. */
   resumeData?: string;
-  /** What it was given to go on from. It stands as long as the learner does not open the layer. */
+  /** What it was given to go on from. */
   givenRecord?: string;
   /** As of then: how far the learner has seen it, unless its own record tells. */
   reachedTime?: string;
   shouldResume(): boolean;
   buildResumeData(isForced?: boolean): void;
   getResumeData(): string;
-  /** The fallback for a layer that the learner has never seen. */
-  getResumeDataOrReturn(fallback: string): string;
   getRecordedObjects(isForced?: boolean): SlideObject[];
   getObjectsResumeData(isForced?: boolean): string;
   setObjectsResumeData(text: string, isForced?: boolean): void;
@@ -42,18 +41,14 @@ export const slideLayerResumable = mixin<SlideLayer>({
 
   buildResumeData(isForced = false) {
     const isRecorded = !this.isBaseLayer() && (this.resume() || (isForced && this.isOpen));
-    if (!isRecorded) this.resumeData = undefined;
-    else this.resumeData = this.shownInCurrentView ? write(this, isForced) : this.givenRecord;
+    const hasRecord = isRecorded && (this.isViewed() || isTouched(this, isForced));
+    this.resumeData = hasRecord ? write(this, isForced) : undefined;
     const reached = Chunk.toSignedString64(this.timeline().reachedTime());
     this.reachedTime = reached === timeIn(this.resumeData) ? '' : reached;
   },
 
   getResumeData() {
     return this.resumeData ?? '';
-  },
-
-  getResumeDataOrReturn(fallback: string) {
-    return this.isViewed() ? this.getResumeData() : fallback;
   },
 
   getRecordedObjects(isForced?: boolean) {
@@ -77,11 +72,13 @@ export const slideLayerResumable = mixin<SlideLayer>({
     if (!text || !(isForced || this.shouldResume())) return;
     const [time = '', , sounds = ''] = new RecordReader(text).chunks();
     this.wasForcedResumed = isForced;
-    this.setAsViewed();
-    const wishes = this.timeline().setResumeData(time);
-    // Nobody is led away by a layer that is closed: one that wants it plays again when it opens.
-    if (wishes.some(({ isDeparture }) => isDeparture)) this.timeline().resetResume();
-    this.audiolib().setResumeData(sounds, isForced);
+    if (time) {
+      this.setAsViewed();
+      const wishes = this.timeline().setResumeData(time);
+      // Nobody is led away by a layer that is closed: one that wants it plays again when it opens.
+      if (wishes.some(({ isDeparture }) => isDeparture)) this.timeline().resetResume();
+      this.audiolib().setResumeData(sounds, isForced);
+    }
     this.restoreObjects(isForced);
   },
 
@@ -129,9 +126,15 @@ export const slideLayerResumable = mixin<SlideLayer>({
 /** Where the timeline stood, in digits. */
 export const timeIn = (record?: string): string => new Chunk(record).encodedString;
 
+/** The learner has not opened it yet, but something on it is not as at the start. */
+const isTouched = (layer: SlideLayer, isForced: boolean): boolean =>
+  layer.variables().shouldGetResumeData() ||
+  layer.getRecordedObjects(isForced).some((object) => object.getResumeData() !== UNTOUCHED);
+
+/** Without a time when it has never played. */
 function write(layer: SlideLayer, isForced: boolean): string {
   return [
-    layer.timeline().getResumeData(),
+    layer.isViewed() ? layer.timeline().getResumeData() : '',
     layer.getObjectsResumeData(isForced),
     layer.audiolib().getResumeData(isForced),
     layer.variables().getResumeDataOrReturn(''),

@@ -113,6 +113,15 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     expect(screen.slide().slideLayers().activeLayers).toEqual([]);
   });
 
+  it('keeps what was changed on a layer that was not opened yet', () => {
+    const star = `${film}.star`;
+    const objects = [{ id: 'star', record }];
+    takeAndComeBack([disable(star)], { layers: [{ id: 'film', record, objects }] });
+    expect(propsOf(star)).toMatchObject({ OnStage: false, Enabled: false });
+    screen.slide().slideLayers().get('film')?.show();
+    expect(propsOf(star)).toMatchObject({ OnStage: true, Enabled: false });
+  });
+
   it('is as at its start where the learner has undone what its cues had changed', () => {
     const shells = `${HUB}.shells`;
     takeAndComeBack([moveTo(boat, 0), setVariable(shells, 'none')], {

@@ -131,10 +131,10 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
     return this.getNonBaseLayers().filter(getResumeableFilter(isForced));
   }
 
-  /** A chunk for each layer that keeps its state; an empty one when the learner has not seen it. */
+  /** A chunk for each layer that keeps its state; an empty one while nothing has happened on it. */
   getResumeData(isForced?: boolean): string {
     return this.getKept(isForced)
-      .map((layer) => Chunk.create(layer.getResumeDataOrReturn('')))
+      .map((layer) => Chunk.create(layer.getResumeData()))
       .join('');
   }
 
