@@ -100,9 +100,11 @@ export class SlideVisit {
     this.holdOrGoOn();
   }
 
-  /** Another slide was asked for, or doesn't come after all. */
+  /** Another slide was asked for, or is so late that the learner need not wait for it in silence. */
   holdOrGoOn(): void {
-    const isHeld = this.isCovered || this.isLeaving;
+    const coming = this.window?.coming;
+    const isSoonOver = this.isReplaced || (coming !== undefined && !coming.slide.isOverdue);
+    const isHeld = this.isCovered || isSoonOver;
     if (isHeld === this.isHeld) return;
     this.isHeld = isHeld;
     this.slide.trigger(events.slide.HELD, isHeld);
@@ -157,6 +159,7 @@ export class SlideVisit {
   giveWay(): void {
     this.keepAnswers();
     this.hasGivenWay = true;
+    this.holdOrGoOn();
   }
 
   /** The other one does not come. */

@@ -33,10 +33,15 @@ export function loadSlide(
 function watch(slide: Slide, load: Vow<[Slide]>): void {
   const timer = delayedCall(SLIDE_PATIENCE, () => {
     slide.isOverdue = true;
-    if (windowStack.getCurrentWindow()?.coming?.slide !== slide) return;
+    const window = windowStack.getCurrentWindow();
+    if (window?.coming?.slide !== slide) return;
+    window.present?.holdOrGoOn();
     // What has asked for it may do so again.
     presses.haveAsked();
-    const tryAgain = () => watch(slide, slidesController.loadSlide(slide));
+    const tryAgain = () => {
+      watch(slide, slidesController.loadSlide(slide));
+      window.present?.holdOrGoOn();
+    };
     pubSub.trigger(events.loader.GAVE_UP, 'slide', tryAgain);
   });
   load.always(() => timer.kill());

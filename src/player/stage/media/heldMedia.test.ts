@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { SLIDE_PATIENCE } from '../../course/slide/patience.ts';
 import { Assets } from '../../media/Assets.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets, playAt } from '../../testing/media.ts';
@@ -74,16 +75,17 @@ const openWindow = (id: string) => async () => {
   await play(20);
   return close;
 };
-const askFor = (id: string, thenFor: string) => async () => {
+const askFor = (id: string, thenFor?: string) => async () => {
   screen.goTo(id);
   await play(1);
-  return () => screen.goTo(thenFor);
+  return () => (thenFor ? screen.goTo(thenFor) : vi.advanceTimersByTime(SLIDE_PATIENCE * 1000));
 };
 
 it.each([
   ['for a lightbox', openWindow('LightboxWnd_1')],
   ['for a message', openWindow('MessageWnd_2')],
   ['until the next slide turns out to be missing', askFor('far', 'lost')],
+  ['until the next slide is overdue', askFor('far')],
 ])('wait %s, also when the slide is over', async (_, interrupt) => {
   for (const duration of [5000, 30_000]) {
     await open(duration);
