@@ -1,6 +1,6 @@
 import { mixin } from '../../base/mixer.ts';
 import { parseTemplate } from '../../drawing/variableTextHelper.ts';
-import { accessibleTemplateOf, roleOf } from './accessibility.ts';
+import { accessibleTemplateOf } from './accessibility.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /** Keeps what a screen reader says of an object in the state, and follows the variables in it. */
@@ -38,9 +38,9 @@ export const readable = mixin<Self>({
 });
 
 /** Screen readers say a changed name only when the focus comes to it. */
-function announceAgain({ el, props }: Self): void {
+function announceAgain({ el }: Self): void {
   if (!el || document.activeElement !== el) return;
-  const role = roleOf(props.model);
+  const role = el.getAttribute('role');
   el.removeAttribute('role');
   el.blur();
   el.focus();
