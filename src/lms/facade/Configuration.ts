@@ -27,6 +27,7 @@ var DEFAULT_EXIT_TYPE = EXIT_TYPE_SUSPEND;
  * "ALWAYS_CLOSE_TOP"     closes the topmost window
  * "REDIR_CONTENT_FRAME"  shows EXIT_TARGET in place of the course
  * "NOTHING"              leaves all as it is
+ * A window that the browser keeps open shows EXIT_TARGET, too.
  */
 var EXIT_BEHAVIOR = 'SCORM_RECOMMENDED';
 

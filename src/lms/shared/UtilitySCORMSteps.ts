@@ -13,14 +13,14 @@ function OpenSession(scorm: SCORMConnection): boolean {
     );
     return false;
   }
+  const winLMS = scorm.FindPage();
+  if (winLMS?.top === window.top) winAroundSession = winLMS;
+  else if (winLMS) HeedOtherWindow(winLMS);
   // An LMS that has opened the session itself refuses to open it again.
   if (!scorm.CallInitialize() && !scorm.IsSessionOpen()) {
     InitializeExecuted(false, 'Error initializing communications with LMS');
     return false;
   }
-  const winLMS = scorm.FindPage();
-  if (winLMS?.top === window.top) winAroundSession = winLMS;
-  else if (winLMS) HeedOtherWindow(winLMS);
   return true;
 }
 

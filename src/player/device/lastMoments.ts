@@ -49,15 +49,12 @@ export function beforeLastMoment(callback: () => void): void {
   beforehand.add(callback);
 }
 
-/**
- * The Back button brings a page back as it was left, but its session has ended. So it starts anew, or
- * the page around it does with which a session begins.
- */
-export function reloadOnReturn(findPage: () => Window = () => window): void {
+/** The Back button brings a page back as it was left, but its session has ended: it starts anew. */
+export function reloadOnReturn(reload = () => location.reload()): void {
   listen('pageshow', (event) => {
     if (!(event as PageTransitionEvent).persisted) return;
     // Firefox lets a frame reload the page around it only from a timer.
-    setTimeout(() => findPage().location.reload());
+    setTimeout(reload);
   });
 }
 

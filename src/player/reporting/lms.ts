@@ -64,7 +64,7 @@ export const lms = {
       session.isUnloaded = false;
       api.TakeUpFinish?.();
     });
-    reloadOnReturn(() => api.winAroundSession ?? window);
+    reloadOnReturn(startAnew);
     scheduleCommit();
     return lms;
   },
@@ -137,13 +137,18 @@ export const lms = {
   courseStarted(): void {},
 };
 
+/** Begins the next session, together with the LMS's page where that lies around this one. */
+function startAnew(): void {
+  (session.api.winAroundSession ?? window).location.reload();
+}
+
 // The learner's place
 
 function askForData(answer: Deferred<[string?]>, waited = 0): void {
   const { api, text } = session;
   if (!api.IsLoaded?.()) {
     const isInVain = api.blnStartHasFailed || waited >= PATIENCE;
-    if (isInVain) pubSub.trigger(events.loader.GAVE_UP, 'lms', () => location.reload());
+    if (isInVain) pubSub.trigger(events.loader.GAVE_UP, 'lms', startAnew);
     else pubSub.trigger(events.loader.SHOW);
     delayedCall(PAUSE, askForData, [answer, waited + PAUSE]);
     return;
