@@ -125,6 +125,14 @@ describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
       expect(gaps.map((gap) => Math.abs(gap) < 4)).toEqual([true, true]);
     });
 
+    it('in a frame that its LMS shows only when all has loaded', async () => {
+      await browser.open(`${inject('serverUrl')}/package/lms/blank.html`);
+      await browser.look(`document.body.innerHTML = \`<iframe hidden onload="this.hidden = false"
+        src="${alone({})}" style="width: 900px; height: 500px"></iframe>\``);
+      await browser.click('Start the tour');
+      await browser.reads('Pick a stop');
+    });
+
     it('by the Tab key, which leads through a page on the slide and out of the course', async () => {
       const presentation = { entryPoint: pathOf('abroad', 'office') };
       const course = alone({ frame: 'no frame', presentation });

@@ -5,7 +5,7 @@ import { throwError } from './base/errorManager.ts';
 import { events } from './base/events.ts';
 import { pubSub } from './base/pubSub.ts';
 import { resolver } from './base/resolver.ts';
-import { isResolved, type Vow, when } from './base/vow.ts';
+import { after, isResolved, type Vow, when } from './base/vow.ts';
 import { actionator } from './course/actions/actionator.ts';
 import { appState } from './course/appState.ts';
 import { Player } from './course/frame/Player.ts';
@@ -18,7 +18,7 @@ import { windowManager } from './course/windows/windowManager.ts';
 import { pageScriptsRun } from './device/pageScripts.ts';
 import { svgManager } from './drawing/svgManager.ts';
 import { AppView } from './frame/AppView.tsx';
-import { isStyled } from './frame/launchPage.ts';
+import { whenShown } from './frame/launchPage.ts';
 import { pageWindowHost } from './frame/windows/windowHost.ts';
 import { authorApi } from './hosts/authorApi.ts';
 import { automation } from './hosts/automation.ts';
@@ -62,14 +62,14 @@ when(presentationData, player.fetch(), svgManager.fetch())
 
 /** What fails from here to the first view, the launch page tells: there is nothing else to see. */
 function prepare(): void {
-  if (!isStyled()) throw new Error('the style sheet of the player is missing');
+  const shown = whenShown();
   resolver.initialize(presentation);
   slidesController.initialize(presentation);
   const media = { assets: presentation.assetLib(), firstSlideAssets };
   const needsGesture = [audioManager.prepare(media), videoManager.initialize(media)];
   when(...needsGesture.map(orFalse), pageScripts).done((forAudio: boolean, forVideo: boolean) => {
     const resumeQuestion = initializeServices(media, forAudio || forVideo);
-    fonts.always(() => {
+    after(fonts, shown).done(() => {
       const app = renderApp(forAudio || forVideo);
       resumeQuestion.always(() => startCourse(app, isResolved(resumeQuestion)));
     });
