@@ -59,6 +59,23 @@ it('holds the player up until the style sheets are there, in other browsers too'
   expect(await last.getAttribute('src')).toContain('app.min.js');
 });
 
+it('says that the course takes long when a file is never answered, and starts when it comes', async () => {
+  const page = await openCourse();
+  await page.clock.install();
+  let send = () => {};
+  await page.route('**/app.min.js', (route) => {
+    send = () => void route.continue();
+  });
+  await page.reload({ waitUntil: 'commit' });
+  await page.locator('.not-loaded').waitFor({ state: 'attached' });
+  await page.clock.runFor(30_000);
+  const message = page.getByRole('alert').getByText('taking a long time');
+  await message.waitFor();
+  send();
+  await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+  expect(await message.isVisible()).toBe(false);
+});
+
 it.each([
   { what: 'a sign-in page for its data', file: 'html5/data/js/data.js', body: '<!DOCTYPE html>' },
   { what: 'half of the player', file: 'html5/lib/scripts/app.min.js', body: '(function () {' },

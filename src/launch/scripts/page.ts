@@ -11,8 +11,8 @@ export interface LaunchWindow {
   vInterfaceObject?: { isBrenn?: boolean };
   /** An automation host drives the course. */
   autoGreblin?: unknown;
-  /** Tells the learner that the course will not start. The player calls it when its data are missing. */
-  tellNotLoaded(): void;
+  /** Tells the learner that the course does not start. The player calls it when its data are missing. */
+  tellNotLoaded(sentence?: string): void;
 }
 
 export interface DeviceFlags {

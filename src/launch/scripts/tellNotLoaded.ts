@@ -4,10 +4,12 @@ import { page } from './page.ts';
 const NEEDED = /\/(app\.min|lms\/\w+)\.js/;
 
 // The words are the page's own: those of the course may be what is missing.
-page.tellNotLoaded = () => {
+/** Milliseconds. */
+const PATIENCE = 25_000;
+
+page.tellNotLoaded = (sentence = 'The course could not be loaded.') => {
   const place = document.querySelector('.not-loaded') as HTMLElement;
-  place.innerHTML =
-    '<p>The course could not be loaded.</p><button type="button">Try again</button>';
+  place.innerHTML = `<p>${sentence}</p><button type="button">Try again</button>`;
   // The whole page: where the learner's sign-in has run out, it leads to another one.
   place.querySelector('button')?.addEventListener('click', () => location.reload());
 };
@@ -21,3 +23,12 @@ addEventListener(
   },
   true,
 );
+
+// A request may never be answered. What is only slow still comes, and takes the place of the words. A
+// frame that its LMS hides waits for nothing but to be shown.
+setInterval(() => {
+  const isAwaited = document.querySelector('#preso:empty ~ .not-loaded:empty');
+  if (isAwaited && document.documentElement.clientWidth > 0) {
+    page.tellNotLoaded('The course is taking a long time to load.');
+  }
+}, PATIENCE);

@@ -73,7 +73,13 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
 function markup(view: TryAgainView) {
   const { missing } = view.state;
   return (
-    <div class="try-again" role="alert" data-tab-group="navigation">
+    <div
+      class="try-again"
+      role="alert"
+      data-tab-group="navigation"
+      // The keyboard stays there.
+      data-window-id={missing && windowManager.getCurrentWindowId()}
+    >
       {missing && (
         <div class="try-again-message">
           <p>{stringTabler.getStringOr(SENTENCES[missing].text, SENTENCES[missing].key)}</p>
