@@ -127,3 +127,14 @@ it('does not begin again what was over before a lightbox', () => {
   course.goTo('cliff');
   expect(tunes()).toEqual([]);
 });
+
+it('plays on below a lightbox, and after it, when its slide is over', () => {
+  course.goTo('a');
+  device.pass(3);
+  course.slide().currentTimeline().seek(60_000);
+  course.goTo('silence', 'LightboxWnd');
+  device.pass(2);
+  expect(tunes()).toEqual(['one at 5']);
+  close('LightboxWnd');
+  expect(tunes()).toEqual(['one at 5']);
+});
