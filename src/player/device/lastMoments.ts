@@ -5,7 +5,7 @@ let isGoing = false;
 // Here and now, to be heard before all others, those of the remote channels' own script included.
 for (const event of ['beforeunload', 'pagehide']) listen(event, prepare, true);
 listen('visibilitychange', () => document.hidden && prepare(), true);
-for (const event of ['pagehide', 'pageshow']) listen(event, noteWhetherGoing, true);
+for (const event of ['beforeunload', 'pagehide', 'pageshow']) listen(event, noteWhetherGoing, true);
 
 /** The page goes, or is hidden and may be ended without a word. */
 export const isPerhapsLastMoment = (): boolean => isGoing || globalThis.document?.hidden === true;
@@ -64,7 +64,13 @@ function listen(event: string, callback: (event: Event) => void, isCapturing?: b
 }
 
 function noteWhetherGoing({ type }: Event): void {
-  isGoing = type === 'pagehide';
+  isGoing = type !== 'pageshow';
+  // The learner may stay.
+  if (type === 'beforeunload') setTimeout(stay);
+}
+
+function stay(): void {
+  isGoing = false;
 }
 
 function prepare(): void {

@@ -1,6 +1,6 @@
 import { isOver, Outbox } from './Outbox.ts';
 import type { PlayerSide } from './remoteChannel.ts';
-import { type Answer, type Content, isSuccess, request } from './request.ts';
+import { type Answer, isSuccess, request } from './request.ts';
 
 interface Command {
   name: string;
@@ -10,8 +10,6 @@ interface Command {
   onReply?(text?: string): void;
   onTaken?(): void;
 }
-
-type Way = Pick<Content, 'abortion' | 'isLast'>;
 
 /** They go again until they have arrived, and the last words say all that they do. */
 const KEPT = ['SaveResume', 'SavePlayerData'];
@@ -30,7 +28,7 @@ export class SoapQueue {
   private readonly outbox = new Outbox<Command>(
     (command) => {
       this.underWay = new AbortController();
-      return this.deliver(command, { abortion: this.underWay });
+      return this.deliver(command, this.underWay);
     },
     (one, other) => KEPT.includes(one.name) && one.name === other.name,
   );
@@ -60,15 +58,15 @@ export class SoapQueue {
       ({ message }) => KEPT.includes(message.name),
       () => {
         this.underWay?.abort();
-        void this.deliver(last, { isLast: true });
+        void this.deliver(last);
       },
     );
   }
 
   /** Says whether the command need not go again. */
-  private async deliver(command: Command, way?: Way): Promise<boolean> {
+  private async deliver(command: Command, abortion?: AbortController): Promise<boolean> {
     const { name, onReply, onTaken } = command;
-    const answer = await this.send(command, way).catch(() => undefined);
+    const answer = await this.send(command, abortion).catch(() => undefined);
     const isTaken = answer !== undefined && isSuccess(answer);
     if (answer && !isTaken && isOver(answer)) {
       this.player.report('the service refuses', name, answer.status);
@@ -79,11 +77,11 @@ export class SoapQueue {
     return isOver(answer) || !KEPT.includes(name);
   }
 
-  private async send({ name, write }: Command, way?: Way): Promise<Answer> {
+  private async send({ name, write }: Command, abortion?: AbortController): Promise<Answer> {
     return request('POST', location.origin + PATH, {
       headers: { 'Content-Type': 'text/xml', SOAPAction: `${this.namespace}/${name}` },
       body: this.envelope(name, write?.() ?? ''),
-      ...way,
+      abortion,
     });
   }
 

@@ -6,15 +6,13 @@ export interface Answer {
   text: string;
 }
 
-export interface Content {
+interface Content {
   headers?: Record<string, string>;
   body?: string;
   /**
-   * It is to outlive the page, as long as there is room for such ones. Browsers don't break it off, not
-   * even when they are told to. So whatever else is under way goes again as the page goes.
+   * For whoever may break the request off, to send another one in its place. Some browsers don't do that
+   * to one that is to outlive its page, so this one is not, unless the page may go any moment.
    */
-  isLast?: boolean;
-  /** For whoever may break the request off. */
   abortion?: AbortController;
 }
 
@@ -27,14 +25,18 @@ const KEEPALIVE_ROOM = 64 * 1024;
 
 let underWay = 0;
 
-/** Rejects when no whole answer comes. */
+/**
+ * Sends a request that arrives even when the page goes meanwhile, as long as there is room for such
+ * ones. Rejects when no whole answer comes.
+ */
 export async function request(
   method: 'GET' | 'POST' | 'PUT',
   url: string,
-  { headers, body, isLast = isPerhapsLastMoment(), abortion = new AbortController() }: Content = {},
+  { headers, body, abortion: given }: Content = {},
 ): Promise<Answer> {
   const size = new Blob([body ?? '']).size;
-  const keepalive = isLast && underWay + size <= KEEPALIVE_ROOM;
+  const keepalive = (!given || isPerhapsLastMoment()) && underWay + size <= KEEPALIVE_ROOM;
+  const abortion = given ?? new AbortController();
   const timer = setTimeout(() => abortion.abort(), PATIENCE);
   if (keepalive) underWay += size;
   try {
