@@ -232,6 +232,30 @@ it('keeps an answer that was not handed in, and does not count it', () => {
   }
 });
 
+it('keeps the points of a slide that has other objects on another day', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const open = (...ids: string[]) => {
+    const objects = ids.map((id) => ({ id, record: { resume: true } }));
+    const asked = {
+      ...questionSlide('a', 1, {}, { resume: true }),
+      record: { resume: true },
+      objects,
+    };
+    const record = { resume: { id: 'course', flashresume: true } as never };
+    return openQuiz({ slides: [asked, { id: 'b' }], record });
+  };
+  open('boat').answer('a', 'right');
+  dispatchEvent(new Event('pagehide'));
+  const course = open('boat', 'pier');
+  expect(course.slide().variables().get('choice')?.value()).toBe('');
+  for (const id of ['a', 'b', 'a']) {
+    course.goTo(id);
+    expect(course.quiz().prop('Score')).toBe(1);
+  }
+  course.answer('a', 'wrong');
+  expect(course.quiz().prop('Score')).toBe(0);
+});
+
 describe('a slide that ends by itself', () => {
   const goOn: ActionRecord = goTo('sea');
   it.each<[string, Partial<SlideSketch>, string?]>([

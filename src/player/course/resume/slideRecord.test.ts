@@ -161,7 +161,7 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
   });
 });
 
-it('stands still when it starts over below a layer that holds it', () => {
+it('stands still when it starts over below a layer that holds it, until it is to replay', () => {
   const layers = [{ id: 'film', record: { resume: true, pauseParent: true } }];
   screen = openScreen(sketchOf([showLayer(film)], { layers }));
   screen.frames.play(1000);
@@ -171,4 +171,8 @@ it('stands still when it starts over below a layer that holds it', () => {
   screen.goTo('hub');
   screen.frames.play(1000);
   expect(time()).toBe(heldAt);
+  // The learner presses the button for it.
+  screen.slide().currentTimeline().reset();
+  screen.frames.play(1000);
+  expect(time()).toBe(1000);
 });

@@ -68,6 +68,8 @@ export const timelined = mixin<Slide>({
     if (isOfSlide ? this.resume() : layer.shouldResume()) {
       // Brought back as it was, it would stand at the very end from which the learner replays it.
       layer.timeline().seek(0);
+      // They want to see it, also below a layer that held it.
+      layer.baseLayerPauses.clear();
       if (isOfSlide) this.beginPlayback();
       else layer.timeline().play();
       return;
