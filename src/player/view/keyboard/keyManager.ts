@@ -11,7 +11,7 @@ import { pressedKeys, releaseAllKeys } from './pressedKeys.ts';
 import { holdFocus, releaseBrowserFocus } from './slideChange.ts';
 import type { Tabbable } from './Tabbable.ts';
 import { tabFocusBox } from './tabFocusBox.ts';
-import { enterWindow, leaveWindow, rememberHolder } from './windowChange.ts';
+import { enterWindow, forgetWindowHolder, leaveWindow, rememberHolder } from './windowChange.ts';
 
 export { type FocusController, stopsOf, type Tabbable, type TabTaker } from './Tabbable.ts';
 
@@ -52,6 +52,7 @@ export const keyManager = {
     keyManager.clearCurrentItem();
     focus.getOrder().clearObjects();
     forgetHolders();
+    forgetWindowHolder();
     releaseAllKeys();
   },
 

@@ -13,6 +13,11 @@ export function rememberHolder(): void {
   else holders.delete(focus.getOrder());
 }
 
+/** It has gone with its slide. */
+export function forgetWindowHolder(): void {
+  holders.delete(focus.getOrder());
+}
+
 /** Before the window is there, the learner may have gone on. */
 export function enterWindow(id?: string): void {
   if (focus.getCurrentItem()) rememberHolder();
@@ -23,11 +28,11 @@ export function leaveWindow(id: string): void {
   const closed = focus.getOrder();
   focus.leaveWindow(id);
   const order = focus.getOrder();
-  const holder = holders.get(order);
-  if (order === closed || !holder) return;
-  // The click that has closed the window comes to an end first.
+  if (order === closed) return;
+  // The click that has closed the window comes to an end first, and may have led to another slide.
   displayFrames.request(() => {
-    if (focus.getOrder() === order && !focus.getCurrentItem()) giveBack(holder);
+    const holder = holders.get(order);
+    if (holder && focus.getOrder() === order && !focus.getCurrentItem()) giveBack(holder);
   });
 }
 
