@@ -15,6 +15,9 @@ export function currentHolder(): Holder | undefined {
 }
 
 export function giveBack({ item, isFramed }: Holder): void {
+  // Where it has been hidden meanwhile, Tab still goes on from there.
+  focus.standAt(item);
+  if (!focus.isInReach(item)) return;
   focus.focusItem(item, !isFramed);
   if (isFramed) tabFocusBox.show(item);
 }

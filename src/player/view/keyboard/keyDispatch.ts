@@ -188,8 +188,10 @@ function topTarget(slide: Slide | undefined): KeyTarget | undefined {
 
 /** The next Tab that reaches the player finds the first item. */
 function leave(isBackwards: boolean): void {
-  focus.drop();
-  focus.resetPosition();
+  const item = focus.getCurrentItem();
+  // A field may open a window as it is left, and is not to get the focus back after that.
+  focus.forget();
+  if (item) controllerOf(item).loseFocus(item);
   leavePlayer(isBackwards);
 }
 

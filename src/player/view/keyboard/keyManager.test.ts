@@ -286,12 +286,27 @@ it('stays in a window that opens over the others, and comes back after it', () =
   expect(focused()).toBe('volume');
 });
 
-it('goes on behind a field that opens a window when it is left', () => {
-  tabTo('play');
+it.each([
+  ['play', 'seek'],
+  // From here Tab leads out of the page.
+  ['seek', undefined],
+])('goes on behind a field that opens a window when it is left: %s', (field, next) => {
+  tabTo(field);
   document.activeElement?.addEventListener('blur', openWindow, { once: true });
   press(TAB);
   expect(focused()).toBeUndefined();
   closeWindow();
+  expect(focused()).toBe(next);
+});
+
+it('goes on from where it was when that has been hidden below a window', () => {
+  tabTo('play');
+  const play = document.activeElement;
+  openWindow();
+  play?.classList.add('hidden');
+  closeWindow();
+  expect(focused()).toBeUndefined();
+  press(TAB);
   expect(focused()).toBe('seek');
 });
 
