@@ -88,7 +88,6 @@ function startOf(object: SlideObject): Attributes {
   return {
     DragConnected: false,
     DropTargetId: null,
-    DropIndex: undefined,
     depth: object.depth(),
     ShuffleXPos: object.xPos(),
     RawXPos: object.xPos(),
