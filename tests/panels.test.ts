@@ -197,6 +197,18 @@ it('shows where the learner is, however long the titles above are', async () => 
   await expect.poll(isInView).toBe(true);
 });
 
+it('stands still in a menu whose current chapter is folded', async () => {
+  const page = await openCourse({ slide: 'signal' });
+  const top = () => page.locator('.panel-content-menu').evaluate((menu) => menu.scrollTop);
+  await expect.poll(top).toBeGreaterThan(1000);
+  await page.locator('.is-scene:has(.menu-item-selected) > .list-item .icon-carrot').click();
+  await page.locator('.menu-item-selected').waitFor({ state: 'hidden' });
+  await page.setViewportSize({ width: 1280, height: 600 });
+  // It takes a moment until the sidebar heeds the new size.
+  await page.waitForTimeout(600);
+  expect(await top()).toBeGreaterThan(1000);
+});
+
 it('keeps the place clear of the lower edge when the titles above it get a second line', async () => {
   const page = await openCourse({ slide: 'helm', viewport: { width: 1000, height: 600 } });
   const entry = page.locator('.menu-item-selected');

@@ -43,12 +43,20 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
         [events.menuLinksListItem.ITEM_SELECTED]: 'showSelectedItem',
         // Also when the window has another size now, and when a closed sidebar has opened.
         [events.sidebar.RESIZING]: 'showSelectedItem',
+        [events.detection.ORIENTATION_CHANGE]: 'showSelectedItem',
       },
     });
   }
 
+  /** Above 0 while the menu is looked after. */
+  declare private looksLeft: number;
+
   override getInitialState() {
     return { isDrawn: false };
+  }
+
+  override willMount(): void {
+    this.looksLeft = 0;
   }
 
   override didMount(): void {
@@ -72,20 +80,25 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
    * height of entries until they come into view, and long ones move the others.
    */
   showSelectedItem(): void {
-    if (this.props.config.name !== 'outline') return;
-    this.lookForSelectedItem(LOOKS);
+    if (this.props.config.name !== 'outline' || !this.isActive()) return;
+    const isLooking = this.looksLeft > 0;
+    this.looksLeft = LOOKS;
+    // A sidebar that moves asks anew at every display frame.
+    if (!isLooking) this.lookForSelectedItem();
   }
 
-  private lookForSelectedItem(looks: number): void {
-    if (looks === 0 || !this.isMounted || !this.isActive()) return;
-    this.scrollToSelectedItem();
-    displayFrames.afterNext(() => this.lookForSelectedItem(looks - 1));
+  private lookForSelectedItem(): void {
+    if (this.isMounted) this.scrollToSelectedItem();
+    displayFrames.afterNext(() => {
+      this.looksLeft -= 1;
+      if (this.looksLeft > 0) this.lookForSelectedItem();
+    });
   }
 
   private scrollToSelectedItem(): void {
-    const selected = this.find('.menu-item-selected');
-    if (!selected) return;
-    const item = selected.getBoundingClientRect();
+    const item = this.find('.menu-item-selected')?.getBoundingClientRect();
+    // One in a folded chapter has no place.
+    if (!item?.height) return;
     const panel = this.el?.getBoundingClientRect();
     // On mobile devices the panel as a whole may scroll.
     const scroller = [this.find('.panel-content-menu'), this.el].find(isScrolling);
