@@ -181,6 +181,10 @@ it.each(['ontransitionout', 'onbeforeslidein'] as const)(
     course.choose('a', 'right');
     course.goTo('b');
     expect(course.question('a').isPassing()).toBe(true);
+    // They only look at it again: it has started afresh.
+    course.goTo('a');
+    course.goTo('b');
+    expect(course.quiz().prop('Score')).toBe(1);
   },
 );
 

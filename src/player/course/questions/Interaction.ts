@@ -189,7 +189,11 @@ export class Interaction extends BaseModel<InteractionRecord> {
   // Judging
 
   onEvalInteraction(action: ActionOf<'eval_interaction'>): void {
-    this.setResponses(this.readResponses()).evaluate(action);
+    const responses = this.readResponses();
+    const isLeft = !this.getSlide().visit?.isOpen && this.keepsLeftAnswer(responses);
+    // The learner had submitted it, and has only looked at it again.
+    if (isLeft && this.prop('AttemptCount') > 0) return;
+    this.setResponses(isLeft ? this.responses : responses).evaluate(action);
   }
 
   /** One more attempt. The feedback is for a learner who has submitted it: there is an action then. */
