@@ -60,6 +60,8 @@ export class AnimationTimeline implements Seekable {
   private isCalling = false;
   /** The time of the cue that is being called, unless that cue has sought elsewhere. */
   private cueTime?: number;
+  /** The time of the last cue that has paused the timeline, or would have if it had played. */
+  private haltedAt?: number;
   /** A cue has paused the timeline. Others of the same instant are still to be called. */
   private isInterrupted = false;
 
@@ -111,7 +113,9 @@ export class AnimationTimeline implements Seekable {
 
   /** A cue that pauses its timeline stops it exactly at the cue's time. */
   pause(): void {
-    if (this.timelineData || !this.playing) return;
+    if (this.timelineData) return;
+    this.haltedAt = this.cueTime ?? this.haltedAt;
+    if (!this.playing) return;
     this.playing = false;
     if (this.cueTime === undefined || this.cueTime === this.currentTime) return;
     this.currentTime = this.cueTime;
@@ -136,6 +140,7 @@ export class AnimationTimeline implements Seekable {
     if (this.killed) return;
     this.endUpdate();
     this.currentTime = 0;
+    this.haltedAt = undefined;
     this.cues.rewind();
     this.active = [];
     for (const entry of [...this.entries]) {
@@ -173,6 +178,11 @@ export class AnimationTimeline implements Seekable {
     if (ms === undefined) return this.duration;
     this.duration = ms;
     return undefined;
+  }
+
+  /** It stands where a cue has paused it, or would have. At its very start it has yet to play. */
+  isHalted(): boolean {
+    return this.currentTime > 0 && this.currentTime === this.haltedAt;
   }
 
   isActive(): boolean {

@@ -26,6 +26,7 @@ const kept = { slide: { resume: true }, record: { resume: true } };
 const stored = { resume: { id: 'course', flashresume: true } as never };
 const cue = (time: number, ...actions: ActionRecord[]): TimelineCue => ({ time, actions });
 const openTip = goTo('tip', 'LightboxWnd');
+const hub = { type: 'string', value: '_player.scene.hub' } as const;
 const variables = ['score', 'stars', 'visits'].map(
   (name) => ({ kind: 'variable', name, type: 'number', value: 0 }) as const,
 );
@@ -73,6 +74,23 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     const course = start();
     course.frames.play(11_000);
     expect(place(comeBack(course, start))).toEqual(['hub', 70]);
+  });
+
+  it('waits where a cue had paused it, until the learner goes on', () => {
+    const pause: ActionRecord = { kind: 'pause_animations', objRef: hub };
+    const goOn: ActionRecord = { kind: 'resume_timeline', objRef: hub };
+    const start = () =>
+      open({ cues: [cue(1000, pause)], objects: [{ id: 'go', on: { onrelease: [goOn] } }] });
+    let course = start();
+    course.frames.play(5000);
+    course = comeBack(course, start);
+    course.frames.play(5000);
+    expect(place(course)).toEqual(['hub', 1]);
+    course.press('go').release();
+    course.frames.play(5000);
+    course = comeBack(course, start);
+    course.frames.play(5000);
+    expect(place(course)).toEqual(['hub', 11]);
   });
 
   it('opens once more what had opened at its end', () => {

@@ -256,11 +256,11 @@ export class SlideVisit {
     former?.leave();
     slide.executePlayerEvent('ontransitionincomplete');
     const baseLayer = slide.getBaseLayer();
-    const isPlayable = this.window && baseLayer.isTimelineLayerPlayable();
+    const isPlaying = this.window && baseLayer.isTimelineLayerPlayable() && !baseLayer.isWaiting();
     if (slide.pauseForResume) {
       slide.onPauseTimeline();
-      if (isPlayable) slide.wasPlaying.push(baseLayer);
-    } else if (isPlayable) baseLayer.resumeTimeline();
+      if (isPlaying) slide.wasPlaying.push(baseLayer);
+    } else if (isPlaying) baseLayer.resumeTimeline();
     slide.pauseForResume = false;
     pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', slide.absoluteId);
     slide.executePlayerEvent('onslidestart');

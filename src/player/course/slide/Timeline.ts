@@ -147,6 +147,10 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     return this.timeline?.isActive() ?? false;
   }
 
+  isHalted(): boolean {
+    return this.timeline?.isHalted() ?? false;
+  }
+
   hasStarted(): boolean {
     return this.progress() > 0;
   }

@@ -16,6 +16,8 @@ export interface LayerPlayback {
 
   pauseTimeline(skipsRender?: boolean): void;
   resumeTimeline(): void;
+  /** It has come back to where a cue had paused it, for the learner to do something first. */
+  isWaiting(): boolean;
   /** Gives the frame's playback controls the timeline of a layer. */
   setActiveTimeline(action: ActionOf<'setactivetimeline'>): void;
   getIsTimelinePlaying(): boolean;
@@ -49,6 +51,15 @@ export const layerPlayback = mixin<SlideLayer>({
     if (!this.isOpen && !this.isBaseLayer()) return;
     pubSub.trigger(events.timeline.CURRENT_TIMELINE, this.timeline());
     this.timeline().play();
+  },
+
+  isWaiting() {
+    // What is under way goes on only with the timeline, and its end may be what that waits for.
+    const hasSound = this.audiolib().some((sound) => sound.prop('resumeOnTimelinePlay'));
+    const hasFilm = this.objectIndex.some(
+      (object) => object.isKind('video') && object.prop('OnStage'),
+    );
+    return this.timeline().isHalted() && !hasSound && !hasFilm;
   },
 
   setActiveTimeline({ objRef }: ActionOf<'setactivetimeline'>) {
@@ -95,8 +106,8 @@ export const layerPlayback = mixin<SlideLayer>({
   },
 
   playWhenFree() {
-    if (this.isTimelineLayerPlayable()) this.timeline().play();
-    else this.shouldPlayOnCloseLayer = true;
+    if (!this.isTimelineLayerPlayable()) this.shouldPlayOnCloseLayer = true;
+    else if (!this.isWaiting()) this.timeline().play();
   },
 
   onPauseAnimations() {

@@ -165,7 +165,7 @@ function noteOpener(opened: SlideLayer, { hideOthers = 'never' }: ShowLayer): vo
 /** Everything on the layer is there. It may have been closed again by then. */
 function start(layer: SlideLayer): void {
   if (!layer.isOpen) return;
-  layer.timeline().play();
+  if (!layer.isReopened || !layer.isWaiting()) layer.timeline().play();
   pubSub.trigger(events.layer.PLAYING);
   layer.currView?.updateTrueVisibility(true);
   layer.executePlayerEvent('ontransitionin');
