@@ -136,10 +136,10 @@ describe('an LMS that', () => {
     },
   );
 
-  it('cannot be found leaves the course at its loading screen', async () => {
+  it('cannot be found is told to the learner, who can try again', async () => {
     // The LMS offers another standard.
     const { course } = await launchFromLms({ changes: { lms: { strLMSStandard: 'SCORM2004' } } });
-    await course.locator('.slide-loader-overlay .slide-loader').waitFor();
+    await course.getByRole('alert').getByRole('button', { name: 'Try again' }).waitFor();
     expect(await course.evaluate('aryDebug.join()')).toContain(
       'In DisplayError, strMessage=Error - unable to acquire LMS API',
     );
