@@ -33,6 +33,18 @@ it.each([
   expect(object.prop(props).getFullResumeData(true)).toBe(text);
 });
 
+it('stays outside the scroll area that the learner has dragged it out of', () => {
+  const shells = [{ kind: 'vectorshape', id: 'shell', xPos: 0, yPos: 0 }];
+  const area = { id: 'area', record: { kind: 'scrollarea', objects: shells } as never };
+  const open = () => openCourse({ slides: [{ id: 'a', objects: [area] }] });
+  const shell = open().object('area.shell');
+  shell.reparentChild(shell.getLayer());
+  const text = shell.getFullResumeData(true);
+  const again = open().object('area.shell');
+  again.setResumeData(text);
+  expect(again.getParentContainer()).toBe(again.getLayer());
+});
+
 it('is stored in a variable, and comes back from it whole or in part', () => {
   const dial = {
     id: 'dial',
