@@ -209,6 +209,16 @@ it('stands still in a menu whose current chapter is folded', async () => {
   expect(await top()).toBeGreaterThan(1000);
 });
 
+it('shows the place in what a presenter leaves of a low window', async () => {
+  const page = await openCourse({ slide: 'keyboard', viewport: { width: 1100, height: 360 } });
+  const entry = page.locator('.menu-item-selected');
+  const bottom = async () => {
+    const { y, height } = (await entry.boundingBox()) ?? { y: Number.NaN, height: 0 };
+    return y + height;
+  };
+  await expect.poll(bottom).toBeLessThan(360);
+});
+
 it('keeps the place clear of the lower edge when the titles above it get a second line', async () => {
   const page = await openCourse({ slide: 'helm', viewport: { width: 1000, height: 600 } });
   const entry = page.locator('.menu-item-selected');

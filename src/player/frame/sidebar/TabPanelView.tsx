@@ -108,7 +108,9 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
     const above = item.top - panel.top;
     // The last lines fade out.
     const fading = Number.parseFloat(getComputedStyle(scroller).paddingBottom) || 0;
-    const below = item.bottom - panel.top + footerHeight + fading;
+    // Below a presenter, the panel goes on beyond the edge of a low window.
+    const covered = Math.max(footerHeight + fading, panel.bottom - innerHeight);
+    const below = item.bottom - panel.top + covered;
     if (below <= panel.height && above >= 0) return;
     const isLandscapePhone = detection.isMobile && detection.orientation === 'landscape';
     const margin = item.height * (isLandscapePhone ? 1 : 0.25);
