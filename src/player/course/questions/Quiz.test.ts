@@ -1,8 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { openQuiz, type QuizCourse, questionSlide } from '../../testing/quizCourse.ts';
+import { showLayer } from '../../testing/records.ts';
 
 const warn = vi.spyOn(console, 'warn');
 beforeEach(() => void warn.mockReset().mockImplementation(() => {}));
@@ -363,4 +365,31 @@ it('counts after a relaunch what it counted before', () => {
   // The slides' own files come only now.
   for (const id of ['a', 'b', 'c', 'd']) again.goTo(id);
   expect(marks(again.quiz().updateScore())).toEqual([3, 75, 2, true]);
+});
+
+it('shows on a slide that keeps its state the result of the last try, not of the one before', () => {
+  const kept = { resume: true };
+  const quizRef = { type: 'string', value: '_player.quiz' } as const;
+  const passed = { typea: 'property', valuea: '_player.quiz.$Passed' } as const;
+  const tell: ActionRecord = {
+    kind: 'if_action',
+    condition: {
+      statement: { kind: 'compare', operator: 'eq', ...passed, typeb: 'boolean', valueb: true },
+    },
+    thenActions: [showLayer('passed')],
+    elseActions: [showLayer('failed')],
+  };
+  const result = {
+    ...{ id: 'result', slide: kept, layers: [{ id: 'passed' }, { id: 'failed' }] },
+    cues: [{ time: 0, actions: [{ kind: 'setquizcomplete', quizRef } as const, tell] }],
+  };
+  const slides = [questionSlide('a', 1, {}, kept), result];
+  const course = openQuiz({ slides, quizzes: [{ passPercent: 80 }] });
+  for (const [answer, shown] of [['wrong', 'failed'] as const, ['right', 'passed'] as const]) {
+    course.answer('a', answer);
+    course.goTo('result');
+    const { activeLayers } = course.slide().slideLayers();
+    expect(activeLayers.map(({ id }) => id)).toEqual([shown]);
+    course.do('resetquiz');
+  }
 });

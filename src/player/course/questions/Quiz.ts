@@ -5,6 +5,7 @@ import { type Accessors, type Children, extend } from '../../base/extend.ts';
 import { Observable } from '../../base/Observable.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
+import type { ActionContext } from '../actions/actionManager.ts';
 import { reviewResetTypes, statuses } from '../constants.ts';
 import { storeResults } from '../resume/storeResults.ts';
 import type { Slide } from '../slide/Slide.ts';
@@ -101,6 +102,8 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   declare private completed: boolean;
   /** It need not be announced on another day either. */
   declare private isResultTaken: boolean;
+  /** Shows the learner the present result. */
+  declare private resultSlide?: Slide;
   /** How many times the learner has started it anew. */
   declare private attempts: number;
 
@@ -184,13 +187,15 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   // What the learner does
 
   /** Hands in what the learner has answered, and what they have not: once, until they start anew. */
-  evalAllUnanswered(): void {
+  evalAllUnanswered(_action?: object, data?: ActionContext): void {
     for (const slide of this.getSlidesOnPage()) slide.storeInteractionResults();
     this.handIn();
+    this.noteResultSlide(data);
     storeResults(this.getAllSlides());
   }
 
-  setQuizComplete(): void {
+  setQuizComplete(_action?: object, data?: ActionContext): void {
+    this.noteResultSlide(data);
     const wasCompleted = this.completed;
     this.completed = true;
     this.prop(
@@ -289,6 +294,18 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   private makeNews(): void {
     this.setAnnounced(false);
     for (const parent of this.parents) parent.makeNews();
+    const { resultSlide } = this;
+    if (!resultSlide) return;
+    // Brought back as it was, it would still show the former one.
+    this.resultSlide = undefined;
+    resultSlide.clearResumeData();
+    storeResults([resultSlide]);
+  }
+
+  /** One with questions keeps what was answered there. */
+  private noteResultSlide(data?: ActionContext): void {
+    const slide = data?.context.getClosestAncestor((each) => 'isSlide' in each, true);
+    if (slide && !(slide as Slide).hasInteractions()) this.resultSlide = slide as Slide;
   }
 
   private setAnnounced(isAnnounced: boolean): void {
