@@ -79,10 +79,15 @@ function measureText(content: HTMLElement): LiveText {
   return { letters, holders };
 }
 
+/** A no-break space counts, too: it keeps the line of an empty paragraph. So does a line break alone. */
+const LETTER = /[^ \t\r\n]/;
+
 const hasLetters = (element: HTMLElement): boolean =>
-  [...element.childNodes].some(
-    (node) => node.nodeType === Node.TEXT_NODE && node.nodeValue?.trim(),
-  );
+  LETTER.test(element.textContent ?? '')
+    ? [...element.childNodes].some(
+        (node) => node.nodeType === Node.TEXT_NODE && LETTER.test(node.nodeValue ?? ''),
+      )
+    : element.querySelector(':scope > br') !== null;
 
 function measure(element: HTMLElement): Letters {
   const computed = getComputedStyle(element);

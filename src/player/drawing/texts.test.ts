@@ -57,6 +57,12 @@ function show(text: object, place: object = {}): void {
 const showLive = (vartext: string, height = 50) =>
   show({ type: 'vartext', vartext, width: 200, height });
 
+it.each(['\u00a0', '<br>'])('keeps the height of an empty line that holds %j', async (line) => {
+  showLive(`<p><font style="font-size: 12px">%name%</font></p><p>${line}</p>`);
+  await Promise.resolve();
+  expect(find('p:last-child').style.lineHeight).not.toBe('');
+});
+
 it('follows a variable, whose value is never taken for markup', () => {
   showLive('<html><p>Hello %_player.name%</p></html>');
   expect(find('p').innerHTML).toBe('Hello Ada');
