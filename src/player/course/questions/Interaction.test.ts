@@ -167,8 +167,8 @@ it('keeps points and attempts when its slide starts afresh', () => {
   expect([question.attempts.length, course.quiz().prop('Score')]).toEqual([1, 5]);
 });
 
-it.each(['ontransitionout', 'onbeforeslidein'] as const)(
-  'is judged by what stands on its slide when that leaves, %s',
+it.each(['ontransitionout', 'onbeforeslidein', 'onslidestart'] as const)(
+  'is judged by what stood on its slide when the learner left that, %s',
   (moment) => {
     const path = '_player.scene.a.question';
     const on = { [moment]: [{ kind: 'eval_interaction', interactionId: path }] } as Triggers;

@@ -13,6 +13,7 @@ import { type Actionable, actionable } from '../actions/actionable.ts';
 import { actionManager } from '../actions/actionManager.ts';
 import { statuses } from '../constants.ts';
 import { type InteractionResumable, interactionResumable } from '../resume/interactionResumable.ts';
+import { storeResults } from '../resume/storeResults.ts';
 import { courseTime } from '../session/courseTime.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';
@@ -189,11 +190,16 @@ export class Interaction extends BaseModel<InteractionRecord> {
   // Judging
 
   onEvalInteraction(action: ActionOf<'eval_interaction'>): void {
-    const responses = this.readResponses();
-    const isLeft = !this.getSlide().visit?.isOpen && this.keepsLeftAnswer(responses);
-    // The learner had submitted it, and has only looked at it again.
-    if (isLeft && this.prop('AttemptCount') > 0) return;
+    const slide = this.getSlide();
+    const { visit } = slide;
+    // Nothing can be read off a slide that is gone. What stood there was kept.
+    const responses = visit?.isOnPage ? this.readResponses() : this.responses;
+    const isLeft = !visit?.isOpen && this.keepsLeftAnswer(responses);
+    const isOld = isLeft || (!visit?.isOnPage && !isAnswer(responses));
+    // The learner had submitted it, and has answered nothing new.
+    if (isOld && this.prop('AttemptCount') > 0) return;
     this.setResponses(isLeft ? this.responses : responses).evaluate(action);
+    if (!visit?.isOnPage) storeResults([slide]);
   }
 
   /** One more attempt. The feedback is for a learner who has submitted it: there is an action then. */
