@@ -393,3 +393,16 @@ it('shows on a slide that keeps its state the result of the last try, not of the
     course.do('resetquiz');
   }
 });
+
+it('has the points of a question that another slide has submitted, in the next launch too', () => {
+  localStorage.clear();
+  const submit = { kind: 'eval_interaction', interactionId: '_player.scene.a.question' } as const;
+  const sketch = {
+    slides: [questionSlide('a'), { id: 'b', on: { onslidestart: [submit] } }, { id: 'c' }],
+    record: { resume: { id: 'course', flashresume: true } as never },
+  };
+  const course = openQuiz(sketch);
+  course.choose('a', 'right');
+  for (const id of ['b', 'c']) course.goTo(id);
+  expect(openQuiz(sketch).quiz().prop('Score')).toBe(1);
+});
