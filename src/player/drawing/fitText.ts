@@ -100,7 +100,7 @@ function measure(element: HTMLElement): Letters {
 function drawLetters({ letters, holders }: LiveText): void {
   for (const { element, size, line } of letters) {
     element.style.fontSize = `${size}px`;
-    element.style.lineHeight = `${size * line}px`;
+    element.style.lineHeight = String(line);
   }
   for (const { element, letters: held } of holders) {
     // Some readers have a style sheet that gives all elements a line height, by their letters.
