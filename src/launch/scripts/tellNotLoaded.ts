@@ -3,10 +3,10 @@ import { page } from './page.ts';
 /** The player, and the layer that brings the learner's record to the LMS. */
 const NEEDED = /\/(app\.min|lms\/\w+)\.js/;
 
-// The words are the page's own: those of the course may be what is missing.
 /** Milliseconds. */
 const PATIENCE = 25_000;
 
+// The words are the page's own: those of the course may be what is missing.
 page.tellNotLoaded = (sentence = 'The course could not be loaded.') => {
   const place = document.querySelector('.not-loaded') as HTMLElement;
   place.innerHTML = `<p>${sentence}</p><button type="button">Try again</button>`;

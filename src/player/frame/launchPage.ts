@@ -22,7 +22,8 @@ const PAUSE = 100;
 export function whenShown(): Vow {
   const shown = new Deferred();
   const look = () => {
-    if (document.documentElement.clientWidth === 0) setTimeout(look, PAUSE);
+    const { clientWidth, clientHeight } = document.documentElement;
+    if (clientWidth === 0 || clientHeight === 0) setTimeout(look, PAUSE);
     else if (isStyled()) shown.resolve();
     else throw new Error('the style sheet of the player is missing');
   };
