@@ -32,6 +32,15 @@ function addControl(name: string, part: string, usedKeys: string[] = []): HTMLEl
   return element;
 }
 
+/** An object of a slide. */
+function addObject(): void {
+  const object = addControl('object', '');
+  const slide = document.body.appendChild(document.createElement('div'));
+  slide.className = 'slide';
+  slide.append(object);
+  keyManager.addObject(Object.assign(object, { el: object, getTabPlace: () => [0, 1] }) as never);
+}
+
 function press(keyCode: number, held: KeyboardEventInit = {}): Event {
   const event = pressWithinFrame(keyCode, held);
   frames.next();
@@ -270,9 +279,7 @@ it('stays in a window that opens over the others, and comes back after it', () =
   document.getElementById('lightbox')?.append(addControl('close', 'navigation'));
   // Below the window the course is still being drawn.
   addControl('next', 'navigation');
-  const object = addControl('object', '');
-  document.body.append(object);
-  keyManager.addObject(Object.assign(object, { el: object, getTabPlace: () => [0, 1] }) as never);
+  addObject();
   press(ENTER);
   expect(story).not.toContain('play: enter');
   press(TAB, { shiftKey: true });
@@ -324,6 +331,14 @@ it('leaves the focus with a control when the slide changes', () => {
   press(TAB);
   expect(focused()).toBe('volume');
   vi.restoreAllMocks();
+});
+
+it('stays with an object that Tab has reached while its slide fades in', () => {
+  pubSub.trigger(events.slide.WILL_CHANGE, {} as never, {} as never);
+  addObject();
+  press(TAB);
+  pubSub.trigger(events.slide.STARTED, 'next');
+  expect(focused()).toBe('object');
 });
 
 it('gives the keys to the next slide when a click has led there', () => {

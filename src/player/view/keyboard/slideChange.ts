@@ -20,7 +20,8 @@ export function holdFocus(): void {
     return;
   }
   if (!element || element.closest('.slide')) {
-    focus.forget();
+    // While the new slide fades in, Tab leads to its objects already.
+    if (!focus.readOrder().includes(item)) focus.forget();
     return;
   }
   // The new slide may come with another layout of the frame, and closes a sidebar that lies over it.
