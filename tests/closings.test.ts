@@ -17,6 +17,8 @@ const SEED = Number(process.env.SEED ?? 14);
 const CLOSINGS = 8;
 /** Milliseconds. What happened within them before the end may be lost. */
 const GRACE = 100;
+/** Milliseconds that a slide may take on a busy machine. */
+const PATIENCE = 20_000;
 
 /** Where the learner's progress is kept. */
 const KEEPERS = ['SCORM 1.2', 'SCORM 2004', 'AICC', 'the browser'];
@@ -76,12 +78,18 @@ class Learner {
     const bay = await this.title();
     await target.click();
     if (name !== CROSS) return;
-    await vi.waitFor(async () => expect(await this.title()).not.toBe(bay), 5000);
+    await vi.waitFor(async () => expect(await this.title()).not.toBe(bay), PATIENCE);
   }
 
   private async title(): Promise<string> {
-    const [title = ''] = (await this.course.locator('.slide').last().innerText()).split('\n');
+    const [title = ''] = (await this.text()).split('\n');
     return title;
+  }
+
+  /** Texts on slides hold blanks of several kinds. */
+  private async text(): Promise<string> {
+    const text = await this.course.locator('.slide').last().innerText();
+    return text.replace(/[^\S\n]/g, ' ');
   }
 
   /** The slide as the learner sees it; of one that starts afresh each time, only which it is. */
@@ -91,7 +99,7 @@ class Learner {
     if (title !== 'The bay that remembers') return title;
     const boat = await slide.getByLabel('A boat').boundingBox();
     const shell = await slide.getByLabel('A shell').isChecked();
-    return `${await slide.innerText()}\nboat at ${Math.round(boat?.x ?? 0)}, shell ${shell}`;
+    return `${await this.text()}\nboat at ${Math.round(boat?.x ?? 0)}, shell ${shell}`;
   }
 
   async leave(way: keyof typeof ways): Promise<void> {
@@ -179,7 +187,7 @@ const NAME = 'brings back all that the learner had done: %s';
 
 it.concurrent.each(KEEPERS)(NAME, { timeout: 240_000 }, async (keeper) => {
   const context = await browser.newContext({ baseURL: inject('serverUrl') });
-  context.setDefaultTimeout(20_000);
+  context.setDefaultTimeout(PATIENCE);
   const random = randomFrom(SEED + KEEPERS.indexOf(keeper));
   const pick = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)] as T;
   const story: string[] = [];
@@ -187,6 +195,10 @@ it.concurrent.each(KEEPERS)(NAME, { timeout: 240_000 }, async (keeper) => {
   await learner.launch();
   await learner.press('Start the tour');
   await learner.press(/^Back home/);
+  await vi.waitFor(
+    async () => expect(await learner.slide()).toContain('The bay that remembers'),
+    PATIENCE,
+  );
 
   for (let closing = 0; closing < CLOSINGS; closing++) {
     for (let steps = 1 + random() * 4; steps > 0; steps--) {
@@ -202,7 +214,7 @@ it.concurrent.each(KEEPERS)(NAME, { timeout: 240_000 }, async (keeper) => {
     await learner.press('Resume');
     await vi.waitFor(
       async () => expect(await learner.slide(), story.join(', ')).toBe(before),
-      5000,
+      PATIENCE,
     );
   }
   await context.close();

@@ -19,6 +19,8 @@ it('tells the hosted service how the learner did, and brings them back', async (
   await record.getByText(percent.replace('%', ''), { exact: true }).waitFor();
   expect(await lms.locator('.log .refused').count()).toBe(0);
   expect(await lms.locator('.answers .wrong').count()).toBe(1);
+  // Their place goes last.
+  await eventually(async () => expect((await lmsCalls()).at(-1)).toMatch(/^SaveResume/));
   const before = (await lmsCalls()).length;
   await lms.close({ runBeforeUnload: true });
 
