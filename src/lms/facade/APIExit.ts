@@ -35,8 +35,8 @@ function ConcedeControl(): true {
  * in it from now on.
  */
 function CloseWindow(win: Window | null): void {
-  // A page that goes already may be loading anew, and the learner goes on in its window.
-  if (win === window && blnPageIsLeaving) return;
+  // It may be loading anew, or give way to the LMS's next activity: the learner goes on in its window.
+  if (blnPageIsLeaving) return;
   win?.close();
   if (!win?.closed) ShowExitTarget(SearchParentsForContentRoot());
 }
