@@ -110,6 +110,18 @@ it('saves when the LMS’s window closes before that of the course', async () =>
   await button(next.course, 'Book it').waitFor();
 });
 
+it('saves before the LMS’s page ends the session as it goes', async () => {
+  const options = { standard: 'SCORM 2004', isStrict: true };
+  const { lms, course } = await launchFromLms(options);
+  await press(course, 'Start the tour', /^Back home/);
+  await course.getByLabel('A shell').click();
+  await lms.evaluate(`addEventListener('beforeunload', () => API_1484_11.Terminate(''))`);
+  await lms.close({ runBeforeUnload: true });
+  const next = await launchFromLms(options);
+  await press(next.course, 'Resume');
+  await next.course.getByRole('checkbox', { name: 'A shell', checked: true }).waitFor();
+});
+
 it('saves while the learner thinks', async () => {
   const changes = { lms: { FORCED_COMMIT_TIME: '200' } };
   await launchFromLms({ changes });

@@ -14,8 +14,7 @@ function OpenSession(scorm: SCORMConnection): boolean {
     return false;
   }
   const winLMS = scorm.FindPage();
-  if (winLMS?.top === window.top) winAroundSession = winLMS;
-  else if (winLMS) HeedOtherWindow(winLMS);
+  if (winLMS) HeedPage(winLMS);
   // An LMS that has opened the session itself refuses to open it again.
   if (!scorm.CallInitialize() && !scorm.IsSessionOpen()) {
     InitializeExecuted(false, 'Error initializing communications with LMS');
@@ -25,13 +24,17 @@ function OpenSession(scorm: SCORMConnection): boolean {
 }
 
 /**
- * Once its page has gone, the LMS hears nothing more. So the course says what it has to say as if its
- * own page went.
+ * Many LMSs end the session as their page goes, and hear nothing more. A page around the course hears
+ * of it first. So the course says what it has to say before that, as if its own page went.
  */
-function HeedOtherWindow(winLMS: Window): void {
+function HeedPage(winLMS: Window): void {
   const TellCourse = () => window.dispatchEvent(new Event('beforeunload'));
-  for (const strEvent of ['beforeunload', 'pagehide']) {
-    // Before the LMS itself ends the session.
+  const aryEvents = ['beforeunload'];
+  if (winLMS.top === window.top) winAroundSession = winLMS;
+  // Phones' browsers don't ask a page whether it may go, and ours stays.
+  else aryEvents.push('pagehide');
+  for (const strEvent of aryEvents) {
+    // Before the LMS's own listeners.
     winLMS.addEventListener(strEvent, TellCourse, true);
     window.addEventListener('pagehide', () =>
       winLMS.removeEventListener(strEvent, TellCourse, true),
