@@ -1,6 +1,8 @@
 import type { NoteRecord } from '../../../course-data/index.ts';
 import { detection } from '../../device/detection.ts';
 
+/** Neither a place in the notes nor an address to write to or call needs a tab of its own. */
+const LINKS_TO_PAGES = 'a[href]:not([href^="#"], [href^="mailto:"], [href^="tel:"])';
 const SPACE = '\u00a0';
 /** Authors write for a desktop; on a phone the same text needs more size. */
 const MOBILE_SCALE = 16 / 12;
@@ -17,7 +19,7 @@ export function notesMarkup(note?: NoteRecord): string {
   template.innerHTML = note.content.replaceAll('\t', SPACE.repeat(4));
   if (detection.isMobile) fitToMobile(template);
   // In the course's own frame the page would take the course's place.
-  for (const link of template.content.querySelectorAll<HTMLAnchorElement>('a[href]')) {
+  for (const link of template.content.querySelectorAll<HTMLAnchorElement>(LINKS_TO_PAGES)) {
     Object.assign(link, { target: '_blank', rel: 'noopener' });
   }
   // Or the page would close the gap that an empty paragraph stands for.

@@ -24,6 +24,15 @@ it('keeps the gaps and the tabs of the notes', () => {
   expect(notesMarkup()).toBe('');
 });
 
+it.each([
+  ['rules.html', ' target="_blank" rel="noopener"'],
+  ['#below', ''],
+  ['mailto:captain@example.com', ''],
+])('opens %s beside the course only if it is a page', (href, attributes) => {
+  const content = `<a href="${href}">More</a>`;
+  expect(notesMarkup({ slideId: 's', content })).toBe(`<a href="${href}"${attributes}>More</a>`);
+});
+
 it('shows notes that are a picture', () => {
   const note = { slideId: 's', content: 'unused', usePngNotesHtml5: true, notesPng: 'a"b.png' };
   expect(notesMarkup(note)).toBe('<img src="a&quot;b.png">');
