@@ -92,3 +92,25 @@ it('sends short answers at once when the LMS refuses long ones', () => {
   const journals = ['PUTINTERACTIONS', 'PUTINTERACTIONS'];
   expect(commands()).toEqual(['GETPARAM', 'PUTPARAM', ...journals, 'EXITAU']);
 });
+
+it('sends the answers again that met a login page', () => {
+  start(RECORD, 'error=0', '<html><h1>Please log in</h1></html>');
+  SetSessionTime(1000);
+  RecordMultipleChoiceInteraction('q1', 'Blue sky', true, 'Blue sky', '', 1, 5000, '');
+  CommitData();
+  commands();
+  for (let i = 0; i < 2; i++) CommitData();
+  expect(commands()).toEqual(['PUTINTERACTIONS']);
+});
+
+it('sends a record again after a moment that might have been the last', async () => {
+  start(RECORD);
+  SetSessionTime(1000);
+  dispatchEvent(new Event('beforeunload'));
+  CommitData();
+  commands();
+  await new Promise((resolve) => setTimeout(resolve));
+  CommitData();
+  CommitData();
+  expect(commands()).toEqual(['PUTPARAM']);
+});

@@ -33,6 +33,14 @@ describe.each(['SCORM', 'SCORM2004'] as const)('an LMS of %s', (standard) => {
     expect(taken(lms, 'objectives')).toEqual(['0.id, x', '1.id, y', '0.id, x']);
   });
 
+  it('that keeps to an old count gets new answers behind the last', () => {
+    const lms = begin();
+    answer('a', 'b');
+    lms.elements['cmi.interactions._count'] = '2';
+    answer('c', 'd');
+    expect(taken(lms, 'interactions')).toEqual(['0.id, a', '1.id, b', '2.id, c', '3.id, d']);
+  });
+
   it('that takes nothing for a while gets every answer later, in their order', () => {
     const lms = begin();
     lms.refused.push(write);

@@ -2,19 +2,23 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import type { ResumeStorage } from '../course/resume/resumeStorage.ts';
 import { detection } from '../device/detection.ts';
 import { openCourse } from '../testing/openCourse.ts';
+import { webObjectHelper } from './webObjectHelper.ts';
 
 /** The resume texts that the course around this one has got. */
 let kept: string[] = [];
 let connectionId: string;
+/** What it answers. */
+let status = 'SUCCESS';
 
 const host = {
   postMessage(text: string): void {
     const { id, method, params, ...message } = JSON.parse(text);
     connectionId = message.connectionId;
     if (method === 'setResumeData') kept.push(params);
-    if (method) hear({ type: 'response', id, status: 'SUCCESS' });
+    if (method) hear({ type: 'response', id, status });
   },
 };
 
@@ -57,6 +61,23 @@ it.each([
   expect(news()).toHaveLength(1);
   vi.advanceTimersByTime(15_000);
   expect(news()).toEqual([]);
+});
+
+it('tells it at once when the learner turns to the course around it', () => {
+  dispatchEvent(new Event('blur'));
+  expect(news()).toHaveLength(1);
+});
+
+it('starts afresh where the course around it has no place for it', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  status = 'ERROR';
+  const started = vi.fn();
+  webObjectHelper
+    .getResumer({} as ResumeStorage)
+    .getItem('boat')
+    .done(started);
+  status = 'SUCCESS';
+  expect(started).toHaveBeenCalledOnce();
 });
 
 it('keeps its place and leaves the window open when the learner closes it', () => {

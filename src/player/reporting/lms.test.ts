@@ -182,6 +182,13 @@ it('stores no blank slide over one that is still coming back', () => {
   expect(stored).toBe(present);
 });
 
+it('ends the session with the work on the slide that is still open', () => {
+  const course = launch();
+  sail(course, 300);
+  pubSub.trigger(events.player.CLOSING);
+  expect(boat(launch())).toBe(300);
+});
+
 it('says goodbye even when the course is out of order', () => {
   const course = launch();
   news();

@@ -97,9 +97,11 @@ it('knows whether all is answered and submitted, but for what may be skipped', (
     questionSlide('d', 1, { istracked: false }),
     { id: 'end' },
   ];
-  const course = openQuiz({ slides });
-  const states = () => {
-    const { AllQuestionsAnswered, AllQuestionsSubmitted } = course.quiz().getPlayerPropsRaw();
+  localStorage.clear();
+  const sketch = { slides, record: { resume: { id: 'course', flashresume: true } as never } };
+  const course = openQuiz(sketch);
+  const states = ({ quiz } = course) => {
+    const { AllQuestionsAnswered, AllQuestionsSubmitted } = quiz().getPlayerPropsRaw();
     return [AllQuestionsAnswered, AllQuestionsSubmitted];
   };
   course.answer('a', 'right');
@@ -109,6 +111,8 @@ it('knows whether all is answered and submitted, but for what may be skipped', (
   expect(states()).toEqual([true, false]);
   course.answer('b', 'wrong');
   expect(states()).toEqual([true, true]);
+  course.goTo('end');
+  expect(states(openQuiz(sketch))).toEqual([true, true]);
 });
 
 describe('another try', () => {
@@ -325,6 +329,15 @@ describe('a look back at a slide that starts afresh', () => {
     for (const id of way ?? ['end', 'a', 'end']) course.goTo(id);
     course.do('eval_all_unanswered');
     expect(course.question('a').isPassing()).toBe(true);
+  });
+
+  it('makes room for second thoughts of a learner who was asked whether to hand in all', () => {
+    const course = open();
+    course.goTo('a');
+    course.slide().storeInteractionResults();
+    course.choose('a', 'wrong');
+    course.do('eval_all_unanswered');
+    expect(result(course)).toEqual(['incorrect', 0]);
   });
 
   it('makes room for a new answer', () => {

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { openCourse } from '../../testing/openCourse.ts';
+import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 
 it('is complete at the third new slide, and slides of one group count once', () => {
   const slide = (id: string, viewGroupId?: string) => ({
@@ -24,4 +25,23 @@ it('is complete at the third new slide, and slides of one group count once', () 
   for (const id of ['a', 'e']) course.goTo(id);
   expect(heard.viewed).toHaveBeenCalledTimes(2);
   expect(heard.completed).not.toHaveBeenCalled();
+});
+
+it('is a pass at exactly the mark, also with a quiz that failed, where only the percentage decides', () => {
+  const course = openQuiz({
+    slides: [questionSlide('a'), questionSlide('b')],
+    quizzes: [
+      {
+        passPercent: 50,
+        sliderefs: [{ id: 'scene.a' }],
+        quizrefs: [{ id: 'inner', mustpass: true }],
+      },
+      { id: 'inner', passPercent: 50, sliderefs: [{ id: 'scene.b' }] },
+    ],
+    scoring: { scoreRefs: [{ ref: 'quiz', mustpass: false }] },
+  });
+  course.answer('a', 'right');
+  course.answer('b', 'wrong');
+  for (const id of ['inner', 'quiz']) course.do('setquizcomplete', id);
+  expect(course.presentation.scoring().prop('Status')).toBe('pass');
 });

@@ -108,4 +108,17 @@ describe('the drawn slides', () => {
     again.goTo('start');
     expect(wayBack()).toEqual(['start', 'end', 'start']);
   });
+
+  it('keep at their end what was chosen and not handed in', () => {
+    const course = open();
+    course.goTo('draw');
+    for (const { id } of drawn(course)) {
+      course.choose(id as string, 'right');
+      pubSub.trigger(events.request.NEXT_DRAW_SLIDE);
+      course.frames.next();
+    }
+    expect(course.slide().id).toBe('end');
+    course.do('eval_all_unanswered');
+    expect(course.quiz().prop('PercentScore')).toBe(100);
+  });
 });

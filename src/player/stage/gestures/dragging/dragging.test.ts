@@ -111,6 +111,13 @@ it('does nothing to what is pressed and not moved, or is disabled', () => {
   expect(placeOf('a')).toBe(0);
 });
 
+it('drops nothing where the browser breaks the drag off', () => {
+  drag('a', 0, 400);
+  mouse(document, 'contextmenu', 400);
+  expect(stage.heard()).toMatch(/t:out a:end$/);
+  expect(placeOf('a')).toBe(0);
+});
+
 it('runs no triggers when the slide goes in the middle of a drag', () => {
   drag('a', 0, 400);
   const { object } = stage;

@@ -2,6 +2,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import type { ActionRecord, SlideObjectRecord } from '../../../../course-data/index.ts';
 import type { Variable } from '../../../course/variables/Variable.ts';
+import { detection } from '../../../device/detection.ts';
 import { openStage, type Stage, tell } from '../../../testing/stage.ts';
 import '../objectViews.ts';
 
@@ -84,6 +85,17 @@ it.each([false, true])('tells the course of the latest text as the page goes', (
   field.focus();
   dispatchEvent(new Event('pagehide'));
   expect(stage.heard()).toBe('left');
+});
+
+it.each([
+  ['a phone', false, 'left'],
+  ['a desktop, which gives the focus back', true, ''],
+])('when the page is hidden on %s', (_, isDesktop, heard) => {
+  vi.spyOn(detection, 'isDesktop', 'get').mockReturnValue(isDesktop);
+  openField({}, { onlosefocus: tell('left') }).focus();
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange', { bubbles: true }));
+  expect(stage.heard()).toBe(heard);
 });
 
 it('enters what the learner was writing when the course broke off', async () => {
