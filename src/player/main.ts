@@ -67,7 +67,7 @@ function prepare(): void {
   slidesController.initialize(presentation);
   const media = { assets: presentation.assetLib(), firstSlideAssets };
   const needsGesture = [audioManager.prepare(media), videoManager.initialize(media)];
-  when(...needsGesture.map(orFalse), pageScripts).done((forAudio: boolean, forVideo: boolean) => {
+  when(...needsGesture, pageScripts).done((forAudio: boolean, forVideo: boolean) => {
     const resumeQuestion = initializeServices(media, forAudio || forVideo);
     after(fonts, shown).done(() => {
       const app = renderApp(forAudio || forVideo);
@@ -81,9 +81,6 @@ function firstSlideAssets(): number[] | undefined {
   const slide = slidesController.getSlide(presentation.entryPoint());
   return slide && (slidesController.getRef(slide)?.assetIds() ?? []);
 }
-
-/** A course starts without the sound or the video that could not be prepared. */
-const orFalse = (answer: Vow<[boolean]>): Vow<[boolean]> => answer.then(null, () => false);
 
 /** Gives the question whether the learner goes on where they were. */
 function initializeServices(media: CourseMedia, needsOverlay: boolean): Vow {
