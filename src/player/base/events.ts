@@ -7,14 +7,9 @@ export const events = {
     EVENT: 'actionlink:event',
     VIEWED: 'actionlink:viewed',
   },
-  animation: {
-    CREATED: 'animation:created',
-    DESTROYED: 'animation:destroyed',
-  },
   app: {
     COMPLETE: 'app:complete',
     BRANDING_COLOR: 'app:brandingColor',
-    PRESENTATION_POSITION: 'app:presentationPosition',
   },
   audioClip: {
     ENDED: 'audioClip:ended',
@@ -23,7 +18,6 @@ export const events = {
   captions: {
     SHOW_BUTTON: 'captions:showbutton',
     HIDE_BUTTON: 'captions:hidebutton',
-    RENDER: 'captions:render',
     ENABLED: 'captions:enabled',
     ENABLE: 'captions:enable',
     ADD: 'captions:add',
@@ -56,9 +50,6 @@ export const events = {
     RESET: 'draw:reset',
     RESET_COMPLETE: 'draw:resetcomplete',
     EXIT: 'draw:exit',
-  },
-  error: {
-    INTERFACE: 'error:interface',
   },
   interaction: {
     ANSWERED: 'interaction:answered',
@@ -94,7 +85,6 @@ export const events = {
     PREPARE_AUDIO: 'main:prepareAudio',
   },
   media: {
-    CURRENT_TIME: 'media:currentTime',
     STARTED: 'media:started',
   },
   menuLinksListItem: {
@@ -102,7 +92,6 @@ export const events = {
     TOGGLE: 'menuLinksListItem:toggle',
   },
   mobile: {
-    PRESENTATION_VISIBLE: 'mobileChromeKiller:presentationVisible',
     ENTER_THUMB_VIEW: 'mobileStartOverlay:enterThumbView',
     EXIT_THUMB_VIEW: 'mobileStartOverlay:exitThumbView',
     MENU_OPEN: 'uiMobile:menuOpen',

@@ -91,16 +91,6 @@ export const resolver = {
     return null;
   },
 
-  /** The first thing on the way along an absolute path that passes the test. */
-  resolveAbsolutePathWithFilter<T>(path: string, test: (found: T) => unknown): T | null {
-    const segments = resolver.splitPath(path);
-    for (let length = 2; length <= segments.length; length += 1) {
-      const found = resolver.resolvePathArray(segments.slice(0, length)) as T;
-      if (test(found)) return found;
-    }
-    return null;
-  },
-
   isRelativePath: (path: string): boolean => !path.startsWith(refs.PLAYER),
   isPropRef: (text: string): boolean => text.includes(PROPERTY),
   normalizePropRef: (text: string): string => text.replace(PROPERTY, ''),
