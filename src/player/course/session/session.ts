@@ -47,11 +47,13 @@ function report(channel: NonNullable<Choice['channel']>): void {
 }
 
 function end(): void {
-  if (!choice.channel || detection.isWebObject) resumer.saveOpenSlides();
+  const { lmsUnload } = choice.channel ?? {};
+  // The browser may keep the window open. Then nothing else saves at this moment.
+  if (!lmsUnload || detection.isWebObject) resumer.saveOpenSlides();
   // The window is that of the course around this one.
   if (detection.isWebObject) return;
   if (presentation.isPreview()) pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_CLOSE_WND');
-  else if (choice.channel?.lmsUnload) choice.channel.lmsUnload();
-  // A browser lets a page close only a window that a script has opened.
-  else globalThis.top?.open('', '_self')?.close();
+  else if (lmsUnload) lmsUnload();
+  // A window whose page is of another site refuses almost all else.
+  else globalThis.top?.close();
 }

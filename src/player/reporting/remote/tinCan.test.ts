@@ -2,6 +2,8 @@
 import validation from '@learninglocker/xapi-validation';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { InteractionRecord } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
 import type { Interaction } from '../../course/questions/Interaction.ts';
 import { openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, type QuizCourse, questionSlide } from '../../testing/quizCourse.ts';
@@ -149,6 +151,19 @@ it('tells all when its script comes late, and writes nothing over a place it has
     ['answered', 20],
   ]);
   expect(place).toBe('half way');
+});
+
+it('keeps the place, and closes a window that holds a page of another site', async () => {
+  const record = { resume: { id: 'tour', lmsresume: true } } as never;
+  const course = openCourse({ slides: [{ id: 'a' }], record });
+  await vi.waitFor(() => expect(course.slideNumber()).toBe(1));
+  course.frames.next();
+  const close = vi.fn();
+  // Browsers refuse all else.
+  vi.stubGlobal('top', { close });
+  pubSub.trigger(events.player.CLOSING);
+  expect(close).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(place).toBeTruthy());
 });
 
 it('tells nobody when the launch names no store', () => {
