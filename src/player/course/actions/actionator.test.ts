@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { detection } from '../../device/detection.ts';
 import { openThings, type Thing } from '../../testing/Thing.ts';
 import { Scoring } from '../questions/Scoring.ts';
 import { resumer } from '../resume/resumer.ts';
@@ -141,4 +142,14 @@ it('writes an e-mail without leaving the page', () => {
   vi.advanceTimersByTime(200);
   expect(frame.isConnected).toBe(false);
   vi.useRealTimers();
+});
+
+it('writes an e-mail on a phone, whatever site has the page around the course', () => {
+  const assign = vi.fn();
+  vi.stubGlobal('location', { assign });
+  vi.stubGlobal('top', {});
+  vi.spyOn(detection, 'isMobileAndNotPreview', 'get').mockReturnValue(true);
+  run({ kind: 'emailto', address: 'ada@example.org' });
+  vi.unstubAllGlobals();
+  expect(assign).toHaveBeenCalledWith('mailto:ada@example.org');
 });

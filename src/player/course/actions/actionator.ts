@@ -72,7 +72,7 @@ export const actionator = {
   mailTo({ address }: Pick<ActionOf<'emailto'>, 'address'>): void {
     const url = `mailto:${address}`;
     if (presentation.isPreview()) notifyPreview('PREVIEW_EMAILTO');
-    else if (detection.isMobileAndNotPreview) globalThis.top?.location.assign(url);
+    else if (detection.isMobileAndNotPreview) location.assign(url);
     else openMailProgram(url);
   },
 };
