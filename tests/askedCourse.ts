@@ -77,7 +77,7 @@ const asked: Record<string, Asked> = {
   sequence: {
     type: 'sequence',
     statements: options('1', '2'),
-    choices: options('Cast off', 'Sail'),
+    choices: options('Отдать швартовы', 'Поднять парус'),
     given: [
       [0, 0],
       [1, 1],

@@ -149,6 +149,24 @@ it.each([
 });
 
 it.each([
+  [['First', 'Then'], ['Мост', 'Порт'], 'f/First 1/1 t/Then 2/2'],
+  [['1', '2'], ['Мост', 'Порт'], '1/1 1/1_1 2/2 2/2_2'],
+  [['1', '2'], ['7', '1'], '1/1 7/1_7 2/2 1/2_1'],
+])('tells the places %s apart from the steps %s', (places, steps, order) => {
+  const options = (texts: string[]) => texts.map((lmstext, place) => ({ id: `${place}`, lmstext }));
+  const record = {
+    type: 'sequence',
+    statements: options(places),
+    choices: options(steps),
+    answers: [{ status: 'correct', evaluate: { statements: [pair(0, 0), pair(1, 1)] } }],
+  };
+  const question = openQuiz({ slides: [questionSlide('a', 1, record as never)] }).question('a');
+  const { layer, told } = openLayer();
+  recordOf(layer, question.getSlide().quizzes[0] as never, question, 5)();
+  expect(told[0]?.[4]).toEqual(order.split(' '));
+});
+
+it.each([
   [['False', 'True'], 'TrueFalse', [false, true, false], true],
   [['Correct', 'False'], 'TrueFalse', [true, false, false], false],
   [['Falsch', 'Richtig'], 'MultipleChoice', [['f/Falsch'], ['r/Richtig'], []], ['r/Richtig']],

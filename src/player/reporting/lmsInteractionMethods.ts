@@ -101,7 +101,7 @@ const methods: Record<QuestionType, Method> = {
   sequence: {
     recorder: 'RecordSequencingInteraction',
     write: (values, api, question) =>
-      writePairs(values, question, (options) => identifiers(api, options)),
+      writePairs(values, identifiers(api, question.statements()), stepIdentifiers(api, question)),
   },
   matching: {
     recorder: 'RecordMatchingInteraction',
@@ -117,7 +117,8 @@ const methods: Record<QuestionType, Method> = {
   likert: {
     recorder: 'RecordLikertInteraction',
     write: (values, api, question) => {
-      const texts = writePairs(values, question, (options) => names(api, options));
+      const nameOfStatement = names(api, question.statements());
+      const texts = writePairs(values, nameOfStatement, names(api, question.choices()));
       return identifier(api, texts.join(DELIMITER));
     },
     writeCorrect: () => '',
@@ -131,11 +132,9 @@ const methods: Record<QuestionType, Method> = {
 /** Of each pair the statement, and then the choice. */
 function writePairs<T>(
   values: readonly ResponseValue[],
-  question: Interaction,
-  writerOf: (options?: readonly QuestionOption[]) => (option: Option) => T,
+  writeStatement: (option: Option) => T,
+  writeChoice: (option: Option) => T,
 ): T[] {
-  const writeStatement = writerOf(question.statements());
-  const writeChoice = writerOf(question.choices());
   return (values as PairValue[]).flatMap(({ statement, choice }) => [
     writeStatement(statement),
     writeChoice(choice),
@@ -161,6 +160,24 @@ function identifiers(api: LmsLayer, options: readonly QuestionOption[] = []) {
 }
 
 /**
+ * Places and steps stand in one list, and strict LMSs take no name twice in the right answer. Where
+ * that calls a step like a place, all steps have their number in front, but for LMSs that take single
+ * characters.
+ */
+function stepIdentifiers(api: LmsLayer, question: Interaction) {
+  const steps = question.choices();
+  const write = identifiers(api, steps);
+  const writePlace = identifiers(api, question.statements());
+  const right = question.getCorrectValues() as PairValue[];
+  const places = right.map(({ statement }) => writePlace(statement).Long);
+  if (!right.some(({ choice }) => places.includes(write(choice).Long))) return write;
+  return (step: Option): ResponseIdentifier => {
+    const { Short, Long } = write(step);
+    return { Short, Long: step ? `${placeOf(step, steps)}_${Long}` : Long };
+  };
+}
+
+/**
  * What an LMS calls the options of a question: by their texts. Its identifiers know the letters of
  * English, and strict LMSs take no signs in them. Where that leaves an option blank, or two alike, all
  * have their number in front.
@@ -179,7 +196,7 @@ function names(api: LmsLayer, options: readonly QuestionOption[] = []): (option:
 }
 
 /** From 1; 0 for a gap. */
-const placeOf = (option: Option, options: readonly QuestionOption[]): number =>
+const placeOf = (option: Option, options: readonly QuestionOption[] = []): number =>
   options.findIndex(({ id }) => id === option?.id) + 1;
 
 const inEnglish = (text: string): string => text.replace(/[^ -~]/g, '').trim();
