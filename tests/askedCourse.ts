@@ -95,7 +95,7 @@ const asked: Record<string, Asked> = {
   },
   fillin: {
     type: 'fillin',
-    choices: options('knot', 'a knot'),
+    choices: options(' knot', 'a knot, of course '),
     given: '{a} "knot"',
     right: chosen(0, 1),
   },

@@ -47,7 +47,7 @@ var SCORM2004_WriteInteraction: InteractionWriter = (
     {
       id: CreatePlainIdentifier(strID, 4000),
       learner_response: SCORM2004_PlainResponse(strType, strResponse),
-      [strPattern]: SCORM2004_PlainResponse(strType, strCorrectResponse),
+      [strPattern]: SCORM2004_PlainPattern(strType, strCorrectResponse),
       description: SCORM2004_PlainText(strDescription, 250),
       weighting: RoundToPrecision(weighting ?? 0, 7),
       [strObjective]: CreatePlainIdentifier(strObjectiveID, 4000),
@@ -70,6 +70,11 @@ function SCORM2004_PlainResponse(strType: string, strResponse: string): string {
     .filter((aryParts) => !aryParts.includes(''))
     .map((aryParts) => aryParts.join('[.]'));
   return (strType === 'choice' ? [...new Set(aryItems)] : aryItems).join('[,]');
+}
+
+/** Around a right answer, strict LMSs take no blanks; within it, some take a comma for its end. */
+function SCORM2004_PlainPattern(strType: string, strPattern: string): string {
+  return Trim(SCORM2004_PlainResponse(strType, strPattern)).replace(/,(?!])/g, ';');
 }
 
 var SCORM2004_TYPES_WITH_IDENTIFIERS = ['choice', 'sequencing', 'matching', 'likert'];
