@@ -1,3 +1,4 @@
+import { animationClock } from './animationClock.ts';
 import { displayFrames } from './displayFrames.ts';
 import type { Seekable } from './Seekable.ts';
 
@@ -19,7 +20,7 @@ let isFrameRequested = false;
 /**
  * What tweens and timelines of tweens have in common: a time in seconds that runs forwards or
  * backwards between 0 and `duration`. It runs with the time of day, so a question's time limit
- * also passes while the page is hidden.
+ * also passes while the page is hidden. Where a program films the course, it runs with the film.
  */
 export abstract class Playback implements Seekable {
   /** Seconds. */
@@ -55,8 +56,8 @@ export abstract class Playback implements Seekable {
   resume(): this {
     if (running.has(this)) return this;
     running.add(this);
-    this.lastFrame = displayFrames.now();
-    this.isFirstFrame = true;
+    this.lastFrame = now();
+    this.isFirstFrame = !animationClock.clockOverridden;
     requestFrame();
     return this;
   }
@@ -123,18 +124,18 @@ export abstract class Playback implements Seekable {
     return isAtEnd ? 'end' : 'between';
   }
 
-  private advance(now: number): void {
-    const passed = now - this.lastFrame;
+  private advance(time: number): void {
+    const passed = time - this.lastFrame;
     const seconds = (this.isFirstFrame ? Math.min(passed, FIRST_FRAME) : passed) / 1000;
-    this.lastFrame = now;
+    this.lastFrame = time;
     this.isFirstFrame = false;
     this.seek(this.isReversed ? Math.max(0, this.time - seconds) : this.time + seconds);
   }
 
   static onFrame(): void {
     isFrameRequested = false;
-    const now = displayFrames.now();
-    for (const playback of [...running]) if (running.has(playback)) playback.advance(now);
+    const time = now();
+    for (const playback of [...running]) if (running.has(playback)) playback.advance(time);
     if (running.size > 0) requestFrame();
   }
 }
@@ -144,8 +145,12 @@ export function killTweensOf(target: object): void {
   for (const playback of running) playback.release(target);
 }
 
+const now = (): number =>
+  animationClock.clockOverridden ? animationClock.currentTime : displayFrames.now();
+
 function requestFrame(): void {
   if (isFrameRequested) return;
   isFrameRequested = true;
-  displayFrames.request(Playback.onFrame);
+  if (animationClock.clockOverridden) animationClock.requestAnimationFrame(Playback.onFrame);
+  else displayFrames.request(Playback.onFrame);
 }

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type ManualFrames, manualFrames } from '../testing/manualFrames.ts';
+import { outsideClock } from '../testing/outsideClock.ts';
 import { tweenEngine } from './tweenEngine.ts';
 
 let frames: ManualFrames;
@@ -171,4 +172,17 @@ describe('a delayed call', () => {
     expect(write.mock.contexts).toEqual([channel]);
     expect(refresh).not.toHaveBeenCalled();
   });
+});
+
+it('moves a tween with the frames of a program that films the course, and with nothing else', () => {
+  outsideClock.start();
+  const arrow = { x: 0 };
+  tweenEngine.to(arrow, 2, { x: 100 }, { ease: 'Linear.none' });
+  frames.play(1000);
+  expect(arrow.x).toBe(0);
+  outsideClock.pass(1);
+  expect(arrow.x).toBe(50);
+  outsideClock.pass(1);
+  outsideClock.end();
+  expect(arrow.x).toBe(100);
 });
