@@ -1,7 +1,7 @@
 import { throwError } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { toSeconds } from '../../base/utils.ts';
+import { stripPlayer, toSeconds } from '../../base/utils.ts';
 import { Deferred, isResolved } from '../../base/vow.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
@@ -149,11 +149,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     this.isPaused = true;
     this.videoEl?.pause();
     if (animationClock.clockOverridden) {
-      pubSub.trigger(
-        events.video.STATE_CHANGED,
-        this.props.slideObjectModel.absoluteId ?? '',
-        'pause',
-      );
+      tellChange(this.props.slideObjectModel, 'pause');
       this.stopListening(this.props.timeline);
     }
     this.setState({ isPlaying: false });
@@ -314,7 +310,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
   private playByOutsideClock(): void {
     const { timeline, slideObjectModel } = this.props;
     if (this.state.isPlaying) return;
-    pubSub.trigger(events.video.STATE_CHANGED, slideObjectModel.absoluteId ?? '', 'play');
+    tellChange(slideObjectModel, 'play');
     this.outsideStart = timeline.elapsedTime();
     const duration = timeline.duration() ?? 0;
     this.listenTo(timeline, events.timeline.TICK, (progress: number) =>
@@ -322,6 +318,14 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     );
     this.setState({ isPlaying: true, hasEverPlayed: true });
   }
+}
+
+/** Whoever films the course draws its videos, too. */
+export function tellChange(
+  { absoluteId }: SlideObject,
+  change: 'play' | 'pause' | 'complete',
+): void {
+  pubSub.trigger(events.video.STATE_CHANGED, stripPlayer(absoluteId ?? ''), change);
 }
 
 /** Some servers send a video only as a whole. Chromium would then begin it again. */

@@ -299,13 +299,14 @@ it('tells its end once, and does not begin again in the middle of the slide', as
 
 it('stands still while an outside clock moves the slide, and ends by that clock', async () => {
   outsideClock.start();
-  const told: string[] = [];
+  const told: string[][] = [];
   await open(2);
-  pubSub.on(events.video.STATE_CHANGED, (_, change) => told.push(change));
+  pubSub.on(events.video.STATE_CHANGED, (...change) => told.push(change));
   outsideClock.pass(4);
-  expect([state('crossing'), told]).toEqual(['rests at 1', ['play']]);
+  const film = 'scene.harbour.crossing';
+  expect([state('crossing'), told]).toEqual(['rests at 1', [[film, 'play']]]);
   outsideClock.pass(10);
-  expect(told).toEqual(['play', 'pause', 'complete']);
+  expect(told).toEqual(['play', 'pause', 'complete'].map((change) => [film, change]));
   expect(screen.variable('story')).toBe('crossing is over');
 });
 

@@ -1,6 +1,5 @@
 import type { ActionOf, ObjectData } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
-import { pubSub } from '../../base/pubSub.ts';
 import { clamp, toMilliseconds, toSeconds } from '../../base/utils.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { appState } from '../../course/appState.ts';
@@ -14,7 +13,7 @@ import type { InnardProps } from '../objects/innard.ts';
 import { MediaVolume } from './MediaVolume.ts';
 import { isRunning, type Running } from './running.ts';
 import { VideoControlsView } from './VideoControlsView.tsx';
-import { VideoPlayerView } from './VideoPlayerView.tsx';
+import { tellChange, VideoPlayerView } from './VideoPlayerView.tsx';
 
 interface State extends Running {
   /** Seconds. */
@@ -265,7 +264,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.pause();
     model.executePlayerEvent('onmediacomplete');
     this.player?.clearCaptions();
-    pubSub.trigger(events.video.STATE_CHANGED, model.absoluteId ?? '', 'complete');
+    tellChange(model, 'complete');
   }
 
   // The page and the timeline
