@@ -14,9 +14,12 @@ function drive(...durations: number[]) {
   const course = openCourse({
     slides: durations.map((duration, place) => ({
       id: ids[place] ?? '',
-      slide: {},
+      slide: { showAnimationId: 'fade' },
       duration,
+      record: { animations: [{ kind: 'animation', id: 'fade', duration: duration / 2 }] } as never,
     })),
+    // As published courses have them: the rest comes with the slide's own file.
+    scene: { slides: ids.map((id) => ({ id, html5url: id })) as never },
     record: {
       slideMap: {
         queueSize: 0,
@@ -52,10 +55,11 @@ it('says whether there is more to see', () => {
 
 it('goes through the slides behind the first, and then stays on the last', () => {
   const { course, player } = drive(100, 200, 300);
+  expect(player.GetTargetDuration('scene.for300')).toBeUndefined();
   for (const place of [2, 3, 3]) {
     player.TriggerNextSlide();
     player.AdvanceFrame();
     expect(course.slideNumber()).toBe(place);
   }
-  expect(player.GetTargetDuration('scene.for300')).toBe(300);
+  expect(['scene.for300', 'fade'].map(player.GetTargetDuration)).toEqual([300, 150]);
 });

@@ -20,9 +20,6 @@ interface VideoView {
 /** What a program that drives the course can do with it. Times are in milliseconds. */
 export function automationPlayer(presentation: Presentation, frameTime: number) {
   const ids = slideIds(presentation);
-  const slidesByTransition = new Map(
-    ids.map((id) => [findSlide(id)?.get('showAnimationId'), id] as const),
-  );
   // The course opens the first by itself.
   const ahead = ids.slice(1);
   /** Another slide has been asked for, and has yet to start. */
@@ -81,11 +78,16 @@ export function automationPlayer(presentation: Presentation, frameTime: number) 
 
     GetCourseStateData: (): string => courseStateHelper.getState(),
 
-    /** Of a slide, or of the transition that brings one. */
+    /** Of a slide, or of the transition that brings one. Nothing while the slide isn't loaded. */
     GetTargetDuration(id: string): number | undefined {
-      const slideOfTransition = slidesByTransition.get(id);
-      if (!slideOfTransition) return findSlide(id)?.getBaseLayer().timeline().duration();
-      return findSlide(slideOfTransition)?.getTransitionAnimation()?.getConfig().duration;
+      // Several slides may have transitions of one id. The program has just heard of this one's.
+      const slides = [windowManager.getCurrentWindowSlide(), ...ids.map(findSlide)].filter(
+        isLoaded,
+      );
+      const arriving = slides.find((slide) => slide.get('showAnimationId') === id);
+      if (arriving) return arriving.getTransitionAnimation()?.getConfig().duration;
+      const slide = findSlide(id);
+      return isLoaded(slide) ? slide.getBaseLayer().timeline().duration() : undefined;
     },
   };
 }
@@ -106,6 +108,9 @@ function slideIds(presentation: Presentation): string[] {
 
 const findSlide = (id: string): Slide | undefined =>
   slidesController.getSlide(prefixWithPlayer(id));
+
+/** Before that, the course knows little more of it than its title. */
+const isLoaded = (slide?: Slide): slide is Slide => slide?.getBaseLayer() !== undefined;
 
 function isSlidePlaying(slide: Slide): boolean {
   return [slide.getBaseLayer(), ...slide.slideLayers().activeLayers].some(isLayerPlaying);
