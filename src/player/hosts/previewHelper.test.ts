@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { actionManager } from '../course/actions/actionManager.ts';
 import { openCourse } from '../testing/openCourse.ts';
 import { previewHelper } from './previewHelper.ts';
 
@@ -64,6 +65,15 @@ it('sets variables and goes to slides as the author’s tool wants', () => {
   ask('resetPlayer', 'scene.a');
   course.frames.next();
   expect(course.slideNumber()).toBe(1);
+});
+
+it.each([
+  [[{ kind: 'emailto', address: 'ada@example.org' }], ['PREVIEW_EMAILTO']],
+  [[{ kind: 'notify_preview', message: 'LIMIT', data: 'n' }], ['LIMIT', 'n']],
+])('tells the author’s tool of %j, and adds nothing', (actions, params) => {
+  const { presentation } = openPreview();
+  actionManager.executeActions(actions as never, { context: presentation });
+  expect(answers().params).toEqual(params);
 });
 
 it('shows the captions button only where options and layout have it', () => {

@@ -123,7 +123,9 @@ function answerTo({ id = null, method, params = [] }: Record<string, unknown>): 
   }
 }
 
-const notify = (...params: unknown[]): void => send(write({ method: 'notifyPreview', params }));
+/** JSON would make null of what isn't there. */
+const notify = (...params: unknown[]): void =>
+  send(write({ method: 'notifyPreview', params: params.filter((each) => each !== undefined) }));
 
 const write = (message: object): string => JSON.stringify({ jsonrpc: '2.0', ...message });
 
