@@ -50,6 +50,7 @@ export class SidebarView extends BaseView<Props, State> {
       displayName: 'Sidebar',
       template: markup,
       mixins: [slidePresenter, appStateable],
+      stateableValues: { logo: null },
       subscriptions: {
         [events.search.START]: 'onSearchStarted',
         [events.search.CLEAR]: 'onSearchCleared',
@@ -78,7 +79,6 @@ export class SidebarView extends BaseView<Props, State> {
   }
 
   override didMount(): void {
-    this.setFirstTab();
     const bar = this.find('.tab-selected-slider');
     const sidebar = this.find('.area-secondary');
     if (bar && sidebar) this.selectionBar = new SelectionBar(bar, sidebar);
@@ -106,27 +106,16 @@ export class SidebarView extends BaseView<Props, State> {
 
   // Which tabs there are
 
-  stateableValues() {
-    const choose = (isOn: boolean) => {
-      if (isOn) this.setFirstTab();
-    };
-    return {
-      logo: null,
-      outline: choose,
-      glossary: choose,
-      transcript: choose,
-      resources: choose,
-    };
-  }
-
   /** The tabs have heard of the layout before and know which of them are live. */
   stateableValuesUpdated(layout: Partial<ControlLayout>): void {
     const { activeTab, tabs } = this.state;
     // What the layout offers may all stand in the top bar.
-    if (!hasPanels(layout) || !tabs.some(hasLivePanel)) this.setState({ activeTab: undefined });
+    const firstTab = hasPanels(layout) ? tabs.find(hasLivePanel) : undefined;
+    if (!firstTab) this.setState({ activeTab: undefined });
     else if (activeTab?.isLive) this.setActiveTab(activeTab, true);
-    else this.setFirstTab();
-    document.body.classList.toggle('no-sidebar', !this.hasLiveTab());
+    else this.setActiveTab(firstTab);
+    // A slide that is being drawn brings the layout, and the state follows only after that.
+    document.body.classList.toggle('no-sidebar', !firstTab);
     const searchTab = this.find('.search-tab');
     const { enabled, search } = layout.outline ?? {};
     if (searchTab) searchTab.style.display = enabled && search !== false ? 'block' : 'none';
@@ -148,19 +137,10 @@ export class SidebarView extends BaseView<Props, State> {
     return this.find('.tab.active .tabs-trigger');
   }
 
-  setFirstTab(): void {
-    const { activeTab, tabs } = this.state;
-    if (!activeTab?.isLive) this.setActiveTab(tabs.find(hasLivePanel));
-  }
-
-  hasLiveTab(): boolean {
-    return Boolean(this.state.activeTab?.isLive);
-  }
-
   hasLogo(): boolean {
-    const { stateable_logo: isWanted, isLogoMissing } = this.state;
+    const { stateable_logo: isWanted, isLogoMissing, activeTab } = this.state;
     const isGiven = !this.logoUrl().endsWith('/');
-    return Boolean(isWanted && isGiven && !isLogoMissing && this.hasLiveTab());
+    return Boolean(isWanted && isGiven && !isLogoMissing && activeTab);
   }
 
   logoUrl(): string {
