@@ -55,6 +55,26 @@ it('lays an open sidebar over the slide of a narrow window', async () => {
   await start.click();
 });
 
+it('opens no sidebar beside the slide of a large phone held across', async () => {
+  const page = await openCourse({
+    query: 'deviceType=phone',
+    viewport: { width: 932, height: 430 },
+  });
+  await page.locator('.play-icon').click();
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  const heading = page.locator('.slide').getByText('Where to?');
+  await heading.waitFor();
+  // The browser's bars come.
+  await page.setViewportSize({ width: 932, height: 380 });
+  await page.waitForTimeout(400);
+  expect(await sidebarWidth(page)).toBe(0);
+  const place = await heading.boundingBox();
+  await menuControl(page).click();
+  await page.locator('.floating-sidebar').waitFor();
+  await expect.poll(() => sidebarWidth(page)).toBeGreaterThan(300);
+  expect(await heading.boundingBox()).toEqual(place);
+});
+
 it('shows the panels that the layout of the slide offers', async () => {
   const page = await openCourse({
     slide: 'welcome',

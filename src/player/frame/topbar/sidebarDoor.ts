@@ -25,7 +25,6 @@ export class SidebarDoor {
   private wasAutoClosed = false;
   /** Over the slide, for the keyboard's focus, until that goes on. */
   private isForFocus = false;
-  private isNarrowing = false;
   private formerWidth = 0;
   private minPanelWidth = MIN_PANEL_WIDTH;
   /** Have their width fixed while the sidebar moves, so that nothing in them flows anew. */
@@ -75,7 +74,7 @@ export class SidebarDoor {
     this.pinPanels();
     this.moveContents(contents);
 
-    const isFloating = !this.isClosed && isNarrow();
+    const isFloating = !this.isClosed && floats();
     document.body.classList.toggle('slide-menu', this.isClosed);
     document.body.classList.toggle('floating-sidebar', isFloating);
     wrapper()?.classList.toggle('sidebar-overlayed', isFloating);
@@ -83,15 +82,15 @@ export class SidebarDoor {
     this.followMovement();
   }
 
-  /** A slide that comes wants the room of a narrow window. */
+  /** A slide that comes wants to be seen. */
   makeRoom(): void {
-    if (isNarrow() || detection.isPhone) this.autoClose();
+    if (floats()) this.autoClose();
   }
 
   forceOpen(): void {
     if (!this.isClosed) return;
     this.toggle();
-    this.isForFocus = isNarrow();
+    this.isForFocus = floats();
   }
 
   /** A phone has been turned. */
@@ -111,14 +110,14 @@ export class SidebarDoor {
     const change = innerWidth - this.formerWidth;
     this.formerWidth = innerWidth;
     if (!wrapper()) return;
-    this.isNarrowing = change < 0;
     const isUpright = detection.isTouchableTheme && detection.orientation === 'portrait';
-    if (isNarrow() || isUpright) {
-      if (this.isNarrowing) this.autoClose();
+    if (floats() || isUpright) {
+      if (change < 0) this.autoClose();
     } else {
       wrapper()?.classList.remove('float-sidebar');
       document.body.classList.remove('floating-sidebar');
-      if (!this.isNarrowing && this.wasAutoClosed) this.toggle();
+      // A keyboard on the screen changes the height alone, and may make an upright page lie.
+      if (change > 0 && this.wasAutoClosed) this.toggle();
     }
     setTimeout(() => pubSub.trigger(events.sidebar.RESIZING), ANIMATION_DURATION);
   }
@@ -147,7 +146,7 @@ export class SidebarDoor {
     const { to, set, killTweensOf } = tweenEngine;
     const [seconds, delay] = [inMotion(FADE), inMotion(FADE_DELAY)];
     killTweensOf(contents);
-    if (isNarrow()) set(contents, { opacity: 1, x: 0 });
+    if (floats()) set(contents, { opacity: 1, x: 0 });
     else if (this.isClosed)
       to(contents, seconds, { opacity: 0, x: away }, { ease: 'Quint.easeOut' });
     else {
@@ -189,10 +188,11 @@ export class SidebarDoor {
     pubSub.trigger(this.isClosed ? CLOSED_SIDEBAR : OPENED_SIDEBAR);
     if (this.isMoving) pubSub.trigger(events.sidebar.RESIZING);
     this.isMoving = false;
-    wrapper()?.classList.toggle('float-sidebar', isNarrow());
-    if (!isNarrow()) wrapper()?.classList.remove('sidebar-overlayed');
+    wrapper()?.classList.toggle('float-sidebar', floats());
+    if (!floats()) wrapper()?.classList.remove('sidebar-overlayed');
   }
 }
 
-const isNarrow = (): boolean => innerWidth < NARROW;
+/** Above the slide, which needs all of a phone's width, also held across. */
+const floats = (): boolean => detection.isPhone || innerWidth < NARROW;
 const wrapper = () => document.querySelector<HTMLElement>('.area-secondary-wrapper');
