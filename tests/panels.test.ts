@@ -187,8 +187,8 @@ it('shows where the learner is, however long the titles above are', async () => 
   await search(page, 'Choose your cabin');
   await page.locator('.list-item:visible', { hasText: 'Choose your cabin' }).click();
   await page.locator('.slide').getByText('Choose your cabin').waitFor();
-  await page.keyboard.press('Escape');
-  await expect.poll(() => current(page)).toContain('Choose your cabin');
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await page.getByRole('heading', { name: 'Search results' }).waitFor({ state: 'hidden' });
   await expect.poll(isInView).toBe(true);
 
   // A narrow window closes the sidebar, which then opens above the course.

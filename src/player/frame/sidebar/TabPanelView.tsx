@@ -99,22 +99,20 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
     const item = this.find('.menu-item-selected')?.getBoundingClientRect();
     // One in a folded chapter has no place.
     if (!item?.height) return;
-    const panel = this.el?.getBoundingClientRect();
     // On mobile devices the panel as a whole may scroll.
     const scroller = [this.find('.panel-content-menu'), this.el].find(isScrolling);
-    if (!panel || !scroller) return;
+    if (!scroller) return;
 
-    const footerHeight = this.find('.panel-footer')?.offsetHeight ?? 0;
-    const above = item.top - panel.top;
+    const list = scroller.getBoundingClientRect();
     // The last lines fade out.
     const fading = Number.parseFloat(getComputedStyle(scroller).paddingBottom) || 0;
+    const above = item.top - list.top;
     // Below a presenter, the panel goes on beyond the edge of a low window.
-    const covered = Math.max(footerHeight + fading, panel.bottom - innerHeight);
-    const below = item.bottom - panel.top + covered;
-    if (below <= panel.height && above >= 0) return;
+    const below = item.bottom - Math.min(list.bottom - fading, innerHeight);
+    if (below <= 0 && above >= 0) return;
     const isLandscapePhone = detection.isMobile && detection.orientation === 'landscape';
     const margin = item.height * (isLandscapePhone ? 1 : 0.25);
-    const distance = above < 0 ? above - margin : below - panel.height + margin;
+    const distance = above < 0 ? above - margin : below + margin;
     scroller.scrollTop += distance / Math.min(1, scaler.getScale());
   }
 }
