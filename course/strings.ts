@@ -5,8 +5,6 @@ export const strings: StringTable = {
   kind: 'string_table',
   string: {
     acc_active: 'active',
-    active: 'active',
-    inactive: 'inactive',
     check_include: 'Include:',
     clear: 'Clear',
     close: 'Close',
@@ -43,7 +41,6 @@ export const strings: StringTable = {
     restart: 'Start over',
     resume: 'Resume',
     search: 'Search...',
-    acc_search: 'Search',
     acc_search_input: 'Search the course',
     search_in: 'Search in:',
     search_results: 'Search results',

@@ -102,9 +102,15 @@ it('what a narrow window keeps behind its controls can be heard', async () => {
   expect(await audit(page)).toEqual([]);
 });
 
+/** In debug mode the page also reports each text that the course has no words for. */
+const reportingLostTexts = { presentation: { debugMode: true } };
+
 it('every panel of a mobile device can be heard', async () => {
   const viewport = { width: 390, height: 844 };
-  const page = await openCourse({ slide: 'welcome', query: 'forcemobile=1', viewport });
+  const page = await openCourse({
+    ...{ slide: 'welcome', query: 'forcemobile=1', viewport },
+    ...reportingLostTexts,
+  });
   for (const name of ['outline', 'glossary', 'transcript', 'resources']) {
     await page.locator('.hamburger-btn').click();
     await page.locator(`.content-menu .${name} button`).click();
@@ -121,7 +127,7 @@ it('every panel of a mobile device can be heard', async () => {
 });
 
 it('what a search finds and who presents can be heard', async () => {
-  const page = await openCourse({ slide: 'welcome' });
+  const page = await openCourse({ slide: 'welcome', ...reportingLostTexts });
   await page.getByRole('button', { name: 'Search' }).click();
   await page.locator('.search-input-element:focus').waitFor();
   await page.keyboard.type('ferry');

@@ -239,7 +239,7 @@ it('finds slides by their notes, their texts and their titles', async () => {
   expect(await shownEntries(page)).toEqual(['Welcome aboard']);
   // Not in the notes any more.
   await page.getByRole('button', { name: 'Filter' }).click();
-  await page.getByLabel('Notes', { exact: true }).click();
+  await page.getByRole('checkbox', { name: 'Notes' }).click();
   await page.locator('.search-input-element').focus();
   await page.keyboard.press('Enter');
   await expect.poll(() => shownEntries(page)).toEqual([]);

@@ -20,7 +20,7 @@ function markup(view: MobileSearchButtonView) {
       <button
         type="button"
         class="frame-button"
-        aria-label={stringTabler.getString('acc_search')}
+        aria-label={stringTabler.getString('acc_search_input')}
         onClick={() => view.props.toggleSearchUi()}
       >
         <IconView type="search" />

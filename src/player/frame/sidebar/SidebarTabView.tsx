@@ -97,9 +97,9 @@ function markup(view: SidebarTabView) {
         onClick={() => view.activate()}
       >
         <span>{view.state.i18ntitle}</span>
-        <span class="accessibility">
-          {`, ${stringTabler.getString(isActive ? 'active' : 'inactive')}`}
-        </span>
+        {isActive && (
+          <span class="accessibility">{`, ${stringTabler.getString('acc_active')}`}</span>
+        )}
       </button>
     </li>
   );

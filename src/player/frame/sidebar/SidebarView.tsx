@@ -275,7 +275,7 @@ function Tabs({ view }: { view: SidebarView }) {
             class="tab cs-tabs search-tab"
             role="button"
             tabIndex={-1}
-            aria-label={stringTabler.getString('acc_search')}
+            aria-label={stringTabler.getString('acc_search_input')}
             onMouseDown={() => view.onPressSearch()}
             onClick={() => view.onClickSearch()}
           >

@@ -228,6 +228,6 @@ function classesOf({ props, state }: MenuItemView): string {
 
 /** For screen readers: "Cabins, 3 of 5 , active". */
 function description({ label, number, total, isCurrent }: Props): string {
-  const state = isCurrent ? `, ${stringTabler.getString('active')}` : '';
+  const state = isCurrent ? `, ${stringTabler.getString('acc_active')}` : '';
   return [`${label},`, number + 1, 'of', total, state].join(' ');
 }
