@@ -209,6 +209,19 @@ it('stands still in a menu whose current chapter is folded', async () => {
   expect(await top()).toBeGreaterThan(1000);
 });
 
+it('scrolls by its slim bar until the mouse lets go, be it outside the window', async () => {
+  const page = await openCourse({ slide: 'keyboard' });
+  const top = () => page.locator('.panel-content-menu').evaluate((menu) => menu.scrollTop);
+  await expect.poll(top).toBeGreaterThan(1000);
+  await page.locator('.panel.active .micro-scrollbar-btn').hover();
+  await page.mouse.down();
+  await page.mouse.move(-50, 0);
+  await expect.poll(top).toBe(0);
+  await page.mouse.up();
+  await page.mouse.move(100, 600);
+  expect(await top()).toBe(0);
+});
+
 it('shows the place in what a presenter leaves of a low window', async () => {
   const page = await openCourse({ slide: 'keyboard', viewport: { width: 1100, height: 360 } });
   const entry = page.locator('.menu-item-selected');

@@ -91,8 +91,9 @@ export class MicroScrollBarView extends BaseView<Props, State> {
     if (!this.target || !thumb) return;
     const top = this.target.getBoundingClientRect().top;
     this.dragOffset = event.clientY - top - thumb.offsetTop;
-    const stopMoving = dom.on(document.body, 'mousemove', (move) => this.onDrag(move));
-    const stop = dom.on(document.body, 'mouseup', () => {
+    // The body hears nothing of a mouse outside the window.
+    const stopMoving = dom.on(document, 'mousemove', (move) => this.onDrag(move));
+    const stop = dom.on(document, 'mouseup', () => {
       stopMoving();
       stop();
     });
