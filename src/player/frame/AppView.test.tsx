@@ -9,6 +9,7 @@ import { playerGlobals } from '../course/windows/playerGlobals.ts';
 import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
 import { render } from '../view/view.ts';
 import { AppView } from './AppView.tsx';
+import { pageWindowHost } from './windows/windowHost.ts';
 
 let page: HTMLElement;
 let course: OpenCourse;
@@ -18,6 +19,8 @@ beforeEach(() => {
   page = document.body.appendChild(document.createElement('div'));
   course = openCourse({
     slides: [{ id: 'open' }, { id: 'locked', slide: { slideLock: true } }],
+    windows: ['LightboxWnd', 'LightboxControlsWnd'],
+    windowHost: pageWindowHost,
     openMainWindow: () =>
       render(
         <AppView
@@ -86,6 +89,16 @@ it('keeps a window open when the colours of the frame change', () => {
   expect(find('#overlay')?.className.split(' ')).toEqual(
     expect.arrayContaining(['opaque', 'cs-night', 'non-eventable']),
   );
+});
+
+it('dims its controls until the last lightbox has closed', () => {
+  const isDimmed = () => document.body.classList.contains('lightbox-shown');
+  course.goTo('open', 'LightboxWnd');
+  course.goTo('locked', 'LightboxControlsWnd');
+  pubSub.trigger(events.window.CLOSING);
+  expect(isDimmed()).toBe(true);
+  pubSub.trigger(events.window.CLOSING);
+  expect(isDimmed()).toBe(false);
 });
 
 it('shows over the controls of a locked slide that they are of no use', () => {

@@ -81,7 +81,8 @@ export class LightBoxView extends BaseView<Props, State> {
   }
 
   override willUnmount(): void {
-    document.body.classList.remove('lightbox-shown');
+    const hasAnother = document.querySelectorAll('.lightbox').length > 1;
+    document.body.classList.toggle('lightbox-shown', hasAnother);
   }
 
   override shouldUpdate(_nextProps: Props, next: State & ViewState): boolean {
