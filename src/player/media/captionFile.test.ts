@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, it } from 'vitest';
 import { parseCaptions } from './captionFile.ts';
 
@@ -13,7 +14,7 @@ NOTE Nobody reads this.
 \u0020
 
 01:00:05.500 --> 01:00:06.000
-<script>alert(1)</script> 1 < 2
+<script>alert(1)</script> 1 < 2: caf&eacute;s don&amp;#39;t &#x3c;b&gt; &ahoy;
 two lines`.replaceAll('\n', '\r\n');
 
 it('reads voices, marks and entities, and leaves all else as text', () => {
@@ -29,7 +30,10 @@ it('reads voices, marks and entities, and leaves all else as text', () => {
     {
       startTime: 3605.5,
       endTime: 3606,
-      content: [{ tag: 'span', children: ['alert(1)'] }, ' 1 < 2\ntwo lines'],
+      content: [
+        { tag: 'span', children: ['alert(1)'] },
+        " 1 < 2: cafés don't <b> &ahoy;\ntwo lines",
+      ],
     },
   ]);
 });

@@ -22,16 +22,6 @@ const TIME = /(?:(\d+):)?(\d{1,2}):(\d{1,2})[.,](\d{3})/;
 const TIMING = new RegExp(`^\\s*${TIME.source}\\s*-->\\s*${TIME.source}`);
 const TAG = /<(\/?)([a-z]*)[^\s>]*\s*([^>]*)>/i;
 const ELEMENTS: Record<string, CaptionElement['tag']> = { b: 'b', i: 'i', u: 'u', v: 'q' };
-const ENTITIES: Record<string, string> = {
-  amp: '&',
-  lt: '<',
-  gt: '>',
-  nbsp: '\u00a0',
-  lrm: '\u200e',
-  rlm: '\u200f',
-  quot: '"',
-  apos: "'",
-};
 
 /** The cues of a WebVTT file in their order. Blocks without a timing and blank cues are left out. */
 export function parseCaptions(file: string): CaptionCue[] {
@@ -91,6 +81,14 @@ function addText(open: { element: CaptionElement }[], text: string): void {
   if (text) open.at(-1)?.element.children.push(decode(text));
 }
 
+/**
+ * The browser knows what each character reference stands for, and gets nothing else to read. Some
+ * files have the ampersand of a reference as a reference itself.
+ */
 function decode(text: string): string {
-  return text.replace(/&(\w+);/g, (whole, name: string) => ENTITIES[name] ?? whole);
+  const reader = document.createElement('p');
+  return text.replace(/&(?:amp;)?(#?\w+;)/g, (_, reference) => {
+    reader.innerHTML = `&${reference}`;
+    return reader.textContent;
+  });
 }
