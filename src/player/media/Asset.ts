@@ -33,6 +33,9 @@ const TYPES: Record<string, AssetType> = {
   jpeg: 'img',
   gif: 'img',
   bmp: 'img',
+  webp: 'img',
+  avif: 'img',
+  svg: 'img',
   flv: 'video',
   mov: 'video',
   mp4: 'video',
@@ -59,9 +62,9 @@ export class Asset extends BaseModel<AssetAttributes> {
     this.set({ url: resolveAssetUrl(url), type: this.inferType() });
   }
 
-  /** The file's extension, as it is written. */
+  /** The file's extension. Cameras write it in upper case. */
   ext(): string {
-    return (this.get('url') ?? '').split('.').at(-1) ?? '';
+    return (this.get('url') ?? '').split('.').at(-1)?.toLowerCase() ?? '';
   }
 
   inferType(): AssetType | undefined {

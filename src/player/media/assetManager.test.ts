@@ -16,7 +16,7 @@ beforeEach(() => {
       removeAttribute() {}
     },
   );
-  const urls = ['film.mp4', 'song.mp3', 'map.png', 'photo.PNG', 'old.swf'];
+  const urls = ['film.mp4', 'song.mp3', 'map.png', 'reel.mkv', 'old.swf', 'photo.PNG', 'sea.webp'];
   assetManager.initialize(new Assets(urls.map((url, id) => ({ id, url }))));
 });
 afterEach(() => {
@@ -39,6 +39,11 @@ it('loads a picture once for all who wait for it, and again only to show it', ()
   expect(pictures).toHaveLength(1);
   assetManager.loadAssets([2], true);
   expect(pictures).toHaveLength(2);
+});
+
+it('knows a picture by its ending, however that is written', () => {
+  assetManager.loadAssets([5, 6], true);
+  expect(pictures.map(({ src }) => src.split('/').at(-1))).toEqual(['photo.PNG', 'sea.webp']);
 });
 
 it('waits for nothing that no browser loads, or that the course lacks', () => {
