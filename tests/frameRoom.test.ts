@@ -10,6 +10,10 @@ const dots = (page: Page) => page.locator('.top-tabs-drop-icon');
 /** The bar shows once it is known which tabs have room in it. */
 const settledBar = (page: Page) => page.locator('.top-tabs-container[style*="opacity: 1"]');
 
+/** Its panel is open, and the line stands under it. */
+const selectedTab = (page: Page, name: string) =>
+  page.locator(`.tab-${name}.active .selected-animation-done`);
+
 const sidebarWidth = async (page: Page) =>
   Math.round((await sidebar(page).boundingBox())?.width ?? 0);
 const resize = (page: Page, width: number) => page.setViewportSize({ width, height: 720 });
@@ -89,7 +93,7 @@ it('shows the panels that the layout of the slide offers', async () => {
   await tab(page, 'glossary').click();
   expect(await tab(page, 'transcript').isVisible()).toBe(false);
   await page.getByRole('button', { name: 'Start the tour' }).click();
-  await page.locator('.tab-transcript.active').waitFor();
+  await selectedTab(page, 'transcript').waitFor();
   expect(await tab(page, 'glossary').isVisible()).toBe(false);
 });
 
@@ -204,9 +208,9 @@ it('opens panels by keys', async () => {
   const page = await openCourse();
   await page.getByRole('button', { name: 'Start the tour' }).waitFor();
   await page.keyboard.press('g');
-  await page.locator('.tab-glossary.active').waitFor();
+  await selectedTab(page, 'glossary').waitFor();
   await page.keyboard.press('o');
-  await page.locator('.tab-outline.active').waitFor();
+  await selectedTab(page, 'outline').waitFor();
   const resources = page.locator('.topmenu-item.active', { has: tab(page, 'resources') });
   await page.keyboard.press('r');
   await resources.waitFor();

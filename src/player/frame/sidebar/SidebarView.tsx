@@ -62,7 +62,7 @@ export class SidebarView extends BaseView<Props, State> {
 
   declare private selectionBar?: SelectionBar;
   declare private search: SearchDrawer;
-  declare private offs: (() => void)[];
+  declare private stopMeasuring: () => void;
   declare private titleTimer?: number;
 
   /** As the layout in force has it, so that the sidebar has its place from the first frame on. */
@@ -82,11 +82,8 @@ export class SidebarView extends BaseView<Props, State> {
     const bar = this.find('.tab-selected-slider');
     const sidebar = this.find('.area-secondary');
     if (bar && sidebar) this.selectionBar = new SelectionBar(bar, sidebar);
-    this.offs = [
-      dom.on(window, 'resize', () => this.markCutTitlesSoon()),
-      dom.on(document, 'click', ({ target }) => this.onClickAnywhere(target as Element)),
-    ];
-    whenFirstSlideShows(() => this.selectionBar?.moveTo(this.activeTrigger(), 0));
+    this.stopMeasuring = dom.on(window, 'resize', () => this.markCutTitlesSoon());
+    this.underlineActiveTab(0);
   }
 
   override willUpdate(_next: Props, { activeTab }: State & ViewState): void {
@@ -95,13 +92,17 @@ export class SidebarView extends BaseView<Props, State> {
     }
   }
 
-  override didUpdate(): void {
+  override didUpdate(_previousProps: Props, { activeTab }: State & ViewState): void {
     this.markCutTitlesSoon();
+    // From a tab that has gone, the line has no way to slide.
+    if (activeTab !== this.state.activeTab) {
+      this.underlineActiveTab(activeTab?.isLive ? SLIDE_TIME : 0);
+    }
   }
 
   override willUnmount(): void {
     clearTimeout(this.titleTimer);
-    for (const off of this.offs) off();
+    this.stopMeasuring();
   }
 
   // Which tabs there are
@@ -111,9 +112,8 @@ export class SidebarView extends BaseView<Props, State> {
     const { activeTab, tabs } = this.state;
     // What the layout offers may all stand in the top bar.
     const firstTab = hasPanels(layout) ? tabs.find(hasLivePanel) : undefined;
-    if (!firstTab) this.setState({ activeTab: undefined });
-    else if (activeTab?.isLive) this.setActiveTab(activeTab, true);
-    else this.setActiveTab(firstTab);
+    if (firstTab) this.setActiveTab(activeTab?.isLive ? activeTab : firstTab);
+    else this.setState({ activeTab: undefined });
     // A slide that is being drawn brings the layout, and the state follows only after that.
     document.body.classList.toggle('no-sidebar', !firstTab);
     const searchTab = this.find('.search-tab');
@@ -122,19 +122,17 @@ export class SidebarView extends BaseView<Props, State> {
     this.markCutTitlesSoon();
   }
 
-  /** `isJump` moves the line under the tab at once. */
-  setActiveTab(tab: TabEntry | undefined, isJump = false): void {
+  setActiveTab(tab: TabEntry | undefined): void {
     if (!tab) return;
     tab.isLive = true;
     this.setState({ activeTab: tab });
     pubSub.trigger(events.sidebar.ACTIVE_TAB_SET, tab);
-    if (isJump || this.selectionBar?.hasLostTab()) {
-      whenFirstSlideShows(() => this.selectionBar?.moveTo(this.activeTrigger(), 0));
-    }
   }
 
-  private activeTrigger(): HTMLElement | undefined {
-    return this.find('.tab.active .tabs-trigger');
+  private underlineActiveTab(seconds: number): void {
+    whenFirstSlideShows(() =>
+      this.selectionBar?.moveTo(this.find('.tab.active .tabs-trigger'), seconds),
+    );
   }
 
   hasLogo(): boolean {
@@ -172,16 +170,10 @@ export class SidebarView extends BaseView<Props, State> {
     document.body.classList.toggle('ellipsed-tabs', cut.length > 0);
   }
 
-  private onClickAnywhere(target: Element): void {
-    const trigger = target.closest?.<HTMLElement>('.tab.active > .tabs-trigger');
-    if (trigger && this.el?.contains(trigger)) this.selectionBar?.moveTo(trigger, SLIDE_TIME);
-  }
-
   // The search, whose field stands in the panel of the menu
 
   onClickSearch(): void {
     this.setActiveTab(this.state.tabs.find(({ name }) => name === 'outline'));
-    this.selectionBar?.moveTo(this.find('.tab-outline button'), SLIDE_TIME);
     this.search.open();
   }
 

@@ -14,7 +14,7 @@ export class SelectionBar {
     private readonly sidebar: HTMLElement,
   ) {}
 
-  moveTo(target: HTMLElement | null | undefined, seconds: number): void {
+  moveTo(target: HTMLElement | undefined, seconds: number): void {
     if (!target) return;
     if (this.place) {
       this.place.classList.remove('selected-animation-done');
@@ -32,11 +32,6 @@ export class SelectionBar {
         this.bar.style.display = 'none';
       },
     });
-  }
-
-  /** The tab that it stands under has gone. */
-  hasLostTab(): boolean {
-    return this.place?.closest('.tab')?.classList.contains('hidden') ?? false;
   }
 
   private under(trigger: HTMLElement) {
