@@ -136,6 +136,22 @@ it.each([
   expect(await menuControl(page).isVisible()).toBe(false);
 });
 
+it.each([320, 380])('has a list for tabs that a slide brings, %d pixels wide', async (width) => {
+  const page = await openCourse({
+    viewport: { width, height: 600 },
+    files: changedFrame(({ controlLayouts, controlOptions }) => {
+      Object.assign(controlLayouts.first ?? {}, noPanels);
+      const options = controlOptions?.sidebarOptions;
+      if (options) options.tabs = { linkRight: options.tabs?.sidebar };
+    }),
+  });
+  // Until the bar has come to rest.
+  await page.waitForTimeout(1500);
+  expect(await dots(page).isVisible()).toBe(false);
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await dots(page).waitFor();
+});
+
 it('keeps the links that find no room in a list', async () => {
   const page = await openCourse({ viewport: { width: 1280, height: 720 } });
   await tab(page, 'news').waitFor();

@@ -55,6 +55,7 @@ export class TopTabsView extends BaseView<Props, State> {
               [events.sidebar.RESIZING]: 'onSpaceChanged',
               [events.timer.SHOWN]: 'onSpaceChanged',
               [events.timer.HIDDEN]: 'onSpaceChanged',
+              [events.controlLayout.CHANGED]: 'onTabsChanged',
             }),
       },
     });
@@ -118,6 +119,11 @@ export class TopTabsView extends BaseView<Props, State> {
 
   onSpaceChanged(): void {
     this.layOut();
+  }
+
+  /** A layout often comes while its slide is being drawn, and shows in the tabs only after that. */
+  onTabsChanged(): void {
+    this.htmlReady(() => this.layOut());
   }
 
   /** A phone has them all in the list. */
