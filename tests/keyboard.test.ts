@@ -36,6 +36,50 @@ it('walks the objects in the order of their author, and the frame goes along', a
   expect(await frame.isVisible()).toBe(false);
 });
 
+it('keeps the frame around what moves, and costs no display frames at rest', async () => {
+  const page = await openCourse({ slide: 'motion' });
+  const boat = page.locator('[aria-label="A small boat"] svg g').first();
+  await boat.waitFor();
+  await tabTo(page, 'A small boat');
+  const margin = () =>
+    boat.evaluate((drawing) => {
+      const frame = document.querySelector('.tab-focus-box')?.getBoundingClientRect();
+      return drawing.getBoundingClientRect().left - (frame?.left ?? 0);
+    });
+  const start = await boat.boundingBox();
+  await expect
+    .poll(async () => (await boat.boundingBox())?.x)
+    .toBeGreaterThan((start?.x ?? 0) + 50);
+  expect(await margin()).toBeCloseTo(4, 0);
+
+  /** As a screen reader does that leaves the focus where it is. */
+  const seek = (place: number) =>
+    page.getByLabel('Seekbar').evaluate((input: HTMLInputElement, progress) => {
+      input.value = String(progress);
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    }, place);
+  await seek(1);
+  await page.setViewportSize({ width: 700, height: 500 });
+  await expect.poll(margin).toBeCloseTo(4, 0);
+  const framesAskedFor = () =>
+    page.evaluate(async () => {
+      const { requestAnimationFrame } = window;
+      let count = 0;
+      window.requestAnimationFrame = (callback) => {
+        count += 1;
+        return requestAnimationFrame(callback);
+      };
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      window.requestAnimationFrame = requestAnimationFrame;
+      return count;
+    });
+  await expect.poll(framesAskedFor).toBe(0);
+
+  // Before the boat comes.
+  await seek(0);
+  await page.locator('.tab-focus-box').waitFor({ state: 'hidden' });
+});
+
 it('walks through the slide and the frame also on a tablet', async () => {
   const page = await openCourse({ slide: 'keyboard', query: 'deviceType=tablet' });
   await page.getByRole('button', { name: 'Play' }).click();

@@ -20,6 +20,8 @@ const LONGEST_FRAME = 4 * FRAME;
 export const animationClock = {
   callbacks: [] as FrameCallback[],
   endFrameCallbacks: [] as FrameCallback[],
+  /** They look after every tick at what it has moved, and ask for none. */
+  followers: [] as (() => void)[],
 
   /** A tick is wanted: something is registered for it. */
   frameRequested: false,
@@ -87,6 +89,7 @@ export const animationClock = {
 
     if (wasWanted) clock.requestStaleFrame();
     else clock.timeStale = true;
+    for (const follow of clock.followers) follow();
   },
 
   /** Holds player time until `unlock` is called with the id that this returns. */

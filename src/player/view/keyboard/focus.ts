@@ -103,7 +103,7 @@ export const focus = {
 
   setCurrentItem(item?: Tabbable): void {
     current = item;
-    if (!item) tabFocusBox.hide();
+    if (item !== tabFocusBox.lastItemFocused) tabFocusBox.hide();
   },
 
   /** To the next item, or to the next one that is meant. */

@@ -1,6 +1,7 @@
 import { throwError } from '../../base/errorManager.ts';
 import type { BaseView } from '../BaseView.ts';
 import { type Box, boxAround, boxOnSlide } from './boxPlacement.ts';
+import { mayScroll } from './scrolling.ts';
 import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
 
 /** What is framed of a view, by the name of its innard or its own. Others are framed whole. */
@@ -15,6 +16,8 @@ const OFFSETS: Record<string, Partial<Box>> = {
 };
 
 const report = throwError('tabFocusBox');
+/** The last item that lacked what is to be framed. */
+let incomplete: Tabbable | undefined;
 
 const SELF_STYLED = [
   '.search-clear > *',
@@ -30,11 +33,11 @@ interface Place {
   box: Box;
 }
 
-/** Nothing for an item that has no size, or shows its focus by itself. */
+/** Nothing for an item that is out of sight, or shows its focus by itself. */
 export function findPlace(item: Tabbable): Place | undefined {
   const element = showsFocusItself(item) ? undefined : framedElement(item);
-  const rect = element?.getBoundingClientRect();
-  if (!element || !rect?.width || !rect.height) return undefined;
+  const rect = element && visiblePart(element);
+  if (!rect) return undefined;
 
   const offset = { left: 0, top: 0, width: 0, height: 0, ...OFFSETS[item.displayName ?? ''] };
   const slide = outermostSlide(element);
@@ -48,6 +51,19 @@ export function findPlace(item: Tabbable): Place | undefined {
   // A message window shrinks as a whole on a small page, and the frame in it does so too.
   const scale = slideRect.width / slide.offsetWidth || 1;
   return { holder, box: boxOnSlide(unscaled(rect, scale), unscaled(slideRect, scale), offset) };
+}
+
+/** Of an element in something that scrolls, what can be seen there. */
+function visiblePart(element: Element): Box | undefined {
+  let { left, top, right, bottom } = element.getBoundingClientRect();
+  for (let around = element.parentElement; around; around = around.parentElement) {
+    if (!mayScroll(around)) continue;
+    const view = around.getBoundingClientRect();
+    [left, right] = [Math.max(left, view.left), Math.min(right, view.right)];
+    [top, bottom] = [Math.max(top, view.top), Math.min(bottom, view.bottom)];
+  }
+  const [width, height] = [right - left, bottom - top];
+  return width > 0 && height > 0 ? { left, top, width, height } : undefined;
 }
 
 /** The box as it is before it is drawn at the scale. */
@@ -65,7 +81,11 @@ function framedElement(item: Tabbable): Element | undefined {
   const selector = FRAMED[name];
   if (!root || !selector) return root;
   const element = root.querySelector(selector) ?? undefined;
-  if (!element) report('framedElement', `invalid focus rule selector: ${selector}`);
+  // Once, although the frame looks for it again whenever something moves.
+  if (!element && item !== incomplete) {
+    incomplete = item;
+    report('framedElement', `invalid focus rule selector: ${selector}`);
+  }
   return element;
 }
 

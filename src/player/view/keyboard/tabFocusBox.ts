@@ -1,63 +1,54 @@
 import type { Ancestor } from '../../base/ancestral.ts';
 import { events } from '../../base/events.ts';
-import { ANIMATION_DURATION } from '../constants.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { animationClock } from '../../time/animationClock.ts';
 import { findPlace } from './framing.ts';
 import { reveal } from './reveal.ts';
 import { objectOf, type Tabbable } from './Tabbable.ts';
 
 let border: HTMLElement | undefined;
 let stopWatching: (() => void) | undefined;
-let resizeTimer: number | undefined;
 
 /** The frame around whatever holds the keyboard's focus. */
 export const tabFocusBox = {
-  isShown: false,
   lastItemFocused: undefined as Tabbable | undefined,
 
   show(item?: Tabbable): void {
     if (!item) return;
-    const isSliding = reveal(item);
-    tabFocusBox.update(item);
-    if (isSliding) setTimeout(() => tabFocusBox.updateLastFocusItem(), ANIMATION_DURATION);
+    reveal(item);
     stopWatching?.();
     stopWatching = watchHiding(item);
     tabFocusBox.lastItemFocused = item;
+    tabFocusBox.follow();
   },
 
-  /** Places the frame anew, around an item that has moved. */
-  update(item: Tabbable): void {
-    const place = findPlace(item);
+  /** Places the frame anew, where the item is by now. While that is out of sight, so is the frame. */
+  follow(): void {
+    const { lastItemFocused: item } = tabFocusBox;
+    const place = item && findPlace(item);
     if (!place) {
-      tabFocusBox.hide();
+      if (border) border.style.display = 'none';
       return;
     }
     border ??= createBorder();
-    place.holder.append(border);
+    if (border.parentElement !== place.holder) place.holder.append(border);
     for (const [side, pixels] of Object.entries(place.box)) {
       border.style.setProperty(side, `${pixels}px`);
     }
     border.style.display = 'block';
-    tabFocusBox.isShown = true;
-  },
-
-  updateLastFocusItem(): void {
-    if (tabFocusBox.lastItemFocused) tabFocusBox.update(tabFocusBox.lastItemFocused);
   },
 
   hide(): void {
-    if (border) border.style.display = 'none';
-    tabFocusBox.isShown = false;
     tabFocusBox.lastItemFocused = undefined;
     stopWatching?.();
     stopWatching = undefined;
+    tabFocusBox.follow();
   },
 };
 
 function createBorder(): HTMLElement {
   const element = document.createElement('div');
   element.className = 'tab-focus-box';
-  // Lists and panels rise into their places.
-  document.addEventListener('animationend', () => tabFocusBox.updateLastFocusItem());
   return element;
 }
 
@@ -79,19 +70,15 @@ function watchHiding(item: Tabbable): (() => void) | undefined {
   };
 }
 
-function onResize(): void {
-  clearTimeout(resizeTimer);
-  if (!tabFocusBox.lastItemFocused) return;
-  if (border) border.style.display = 'none';
-  // The parts of the player have slid to their new places by then.
-  resizeTimer = window.setTimeout(() => tabFocusBox.updateLastFocusItem(), ANIMATION_DURATION);
-}
-
 // Models are tested without a page.
 if (globalThis.document) {
-  addEventListener('resize', onResize);
-  document.addEventListener('mousedown', () => {
-    clearTimeout(resizeTimer);
-    tabFocusBox.hide();
-  });
+  const { follow } = tabFocusBox;
+  // At rest none of these comes, and the frame costs nothing.
+  animationClock.followers.push(follow);
+  pubSub.on({ [events.slideContainer.POSITIONED]: follow, [events.sidebar.RESIZING]: follow });
+  addEventListener('resize', follow);
+  document.addEventListener('scroll', follow, true);
+  // Lists and panels rise into their places.
+  document.addEventListener('animationend', follow);
+  document.addEventListener('mousedown', tabFocusBox.hide);
 }

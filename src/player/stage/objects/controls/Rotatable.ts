@@ -125,7 +125,7 @@ export class Rotatable extends BoundRange {
     if (angle === this.lastSetRotation) return;
     this.lastSetRotation = angle;
     this.view.forceUpdate();
-    if (tabFocusBox.lastItemFocused === this.view) tabFocusBox.update(this.view);
+    tabFocusBox.follow();
     this.view.props.model.forEachAncestor((model) => {
       const { isSlideObject, currView } = model as SlideObject;
       if (!isSlideObject || (model as SlideObject).isKind('scrollarea')) return false;
