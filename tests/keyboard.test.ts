@@ -80,6 +80,29 @@ it('keeps the frame around what moves, and costs no display frames at rest', asy
   await page.locator('.tab-focus-box').waitFor({ state: 'hidden' });
 });
 
+it('brings what Tab reaches to the top of a box that scrolls, and the frame goes along', async () => {
+  const files = changedSlide('signs', ({ slideLayers }) => {
+    const objects = slideLayers.flatMap((layer) => layer.objects);
+    for (const object of objects) if (object.kind === 'scrollarea') object.contentheight = 2000;
+  });
+  const page = await openCourse({ slide: 'signs', files });
+  const sign = page.locator('[aria-label="A yellow flag"]');
+  await sign.waitFor({ state: 'attached' });
+  await tabTo(page, 'A yellow flag');
+  const area = await page.locator('.scrollarea-area').boundingBox();
+  expect((await sign.boundingBox())?.y).toBeCloseTo(area?.y ?? 0, 0);
+
+  const frame = page.locator('.tab-focus-box');
+  await page.mouse.move((area?.x ?? 0) + 300, (area?.y ?? 0) + 100);
+  await page.mouse.wheel(0, 200);
+  await frame.waitFor({ state: 'hidden' });
+  await page.mouse.wheel(0, -250);
+  await frame.waitFor();
+  const gap = async () =>
+    ((await sign.boundingBox())?.y ?? 0) - ((await frame.boundingBox())?.y ?? 0);
+  await expect.poll(gap).toBeCloseTo(4, 0);
+});
+
 it('walks through the slide and the frame also on a tablet', async () => {
   const page = await openCourse({ slide: 'keyboard', query: 'deviceType=tablet' });
   await page.getByRole('button', { name: 'Play' }).click();

@@ -42,8 +42,8 @@ export class ScrollAreaSlideObjectView extends BaseView<Props, State> {
     });
   }
 
-  /** Where it was before a click on what it holds, in page pixels. */
-  declare private keptScrollTop?: number;
+  /** Where it was before something that it holds took the focus, in page pixels. */
+  declare private keptScrollTop: number;
   declare private stopListeningToScroll: () => void;
 
   override getInitialState() {
@@ -103,14 +103,16 @@ export class ScrollAreaSlideObjectView extends BaseView<Props, State> {
     return true;
   }
 
-  beforeChildScrollFocus(byClick?: boolean): void {
-    this.keptScrollTop = byClick ? this.scroller.scrollTop : undefined;
+  beforeChildScrollFocus(): void {
+    this.keptScrollTop = this.scroller.scrollTop;
   }
 
   /** A click leaves all where it is, and a key brings into view what it has reached. */
-  childScrollFocus(reached: HTMLElement): void {
-    const { scroller, keptScrollTop } = this;
-    const place = keptScrollTop ?? dom.getScrollRecommendation(scroller, reached);
+  childScrollFocus(reached: HTMLElement, byClick?: boolean): void {
+    const { scroller } = this;
+    // By now the browser has scrolled as it likes.
+    scroller.scrollTop = this.keptScrollTop;
+    const place = byClick ? undefined : dom.getScrollRecommendation(scroller, reached);
     if (place !== undefined) scroller.scrollTop = place;
     scroller.scrollLeft = 0;
     (this.refs.contentArea as HTMLElement).scrollTo(0, 0);
@@ -142,8 +144,9 @@ function markup(view: ScrollAreaSlideObjectView) {
   const handlers = {
     checkElso,
     onElsoAction,
-    onBeforeScrollFocus: (byClick?: boolean) => view.beforeChildScrollFocus(byClick),
-    onScrollFocus: (reached: HTMLElement) => view.childScrollFocus(reached),
+    onBeforeScrollFocus: () => view.beforeChildScrollFocus(),
+    onScrollFocus: (reached: HTMLElement, byClick?: boolean) =>
+      view.childScrollFocus(reached, byClick),
   };
   return (
     <div

@@ -25,8 +25,8 @@ export interface ContainedProps extends ViewProps {
   checkElso?(): boolean;
   /** Opens or closes that label. */
   onElsoAction?(isOpening: boolean, item?: Tabbable): void;
-  onBeforeScrollFocus?(byClick?: boolean): void;
-  onScrollFocus?(reached: HTMLElement): void;
+  onBeforeScrollFocus?(): void;
+  onScrollFocus?(reached: HTMLElement, byClick?: boolean): void;
   /** Slide pixels, for what a scroll area holds. */
   topOffset?: number;
 }

@@ -18,7 +18,7 @@ interface Self extends SlideObjectView {
 export const objectFocusable = mixin<Self>({
   stealFocus(item: Tabbable, byClick?: boolean) {
     const { onBeforeScrollFocus, onScrollFocus } = this.props;
-    onBeforeScrollFocus?.(byClick);
+    onBeforeScrollFocus?.();
     const control = controlOf(this);
     const link = linkOf(item);
     if (link) link.focus();
@@ -26,7 +26,7 @@ export const objectFocusable = mixin<Self>({
     else if (this.innard?.innardFocus) this.innard.innardFocus(item, byClick);
     else this.el?.focus();
     if (!byClick) this.setState({ tabFocused: true });
-    onScrollFocus?.(link ?? (this.el as HTMLElement));
+    onScrollFocus?.(link ?? (this.el as HTMLElement), byClick);
     // Browsers scroll to what they focus, layers among it.
     for (const layer of document.querySelectorAll('.slide-layer')) layer.scrollTo(0, 0);
   },
