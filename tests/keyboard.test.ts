@@ -103,6 +103,12 @@ it('brings what Tab reaches to the top of a box that scrolls, and the frame goes
   await expect.poll(gap).toBeCloseTo(4, 0);
 });
 
+it('frames a seek bar also where a narrow window leaves it no length', async () => {
+  const page = await openCourse({ slide: 'motion', viewport: { width: 290, height: 568 } });
+  await tabTo(page, 'Seekbar');
+  expect(await page.locator('.tab-focus-box').isVisible()).toBe(true);
+});
+
 it('walks through the slide and the frame also on a tablet', async () => {
   const page = await openCourse({ slide: 'keyboard', query: 'deviceType=tablet' });
   await page.getByRole('button', { name: 'Play' }).click();

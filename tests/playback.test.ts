@@ -48,6 +48,19 @@ it('tells screen readers the time once a second while the slide plays', async ()
   expect(told).toContain('0.2 00:01');
 });
 
+it('lets screen readers move the slide, which know no other step than the smallest', async () => {
+  const page = await openCourse({ slide: 'motion' });
+  await button(page, 'Pause').click();
+  const bar = page.getByLabel('Seekbar');
+  const before = await progress(page);
+  await bar.evaluate((input: HTMLInputElement) => {
+    input.stepUp();
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  // Five of the slide's seven seconds.
+  expect(await progress(page)).toBeGreaterThan(before + 0.5);
+});
+
 it('leafs through a lightbox by its own keys, and leaves the course below as it is', async () => {
   const page = await openCourse({ slide: 'windows' });
   await page.getByRole('button', { name: 'Open: An album' }).click();

@@ -117,8 +117,18 @@ export class SeekBarView extends BaseView<Props, State> {
     });
   }
 
-  /** By mouse, finger or key, or by a screen reader, which never takes hold of the dot. */
-  seek(): void {
+  /**
+   * By mouse or key, or by a screen reader, which never takes hold of the dot. Unless the mouse does,
+   * the smallest step means as much as an arrow.
+   */
+  onInput(): void {
+    const input = this.input();
+    const steps = Math.round((Number(input.value) - this.toldProgress) / STEP);
+    if (Math.abs(steps) === 1 && !input.matches(':active')) this.treeKeyCallback(this, steps < 0);
+    else this.seek();
+  }
+
+  private seek(): void {
     const { timeline } = this.props;
     if (!this.isUp && timeline.isPlaying()) {
       timeline.pause(true);
@@ -261,7 +271,8 @@ function markup(view: SeekBarView) {
           aria-valuetext={formatSecondsAsTime(toSeconds(progress * (timeline.duration() ?? 0)))}
           tabIndex={-1}
           style={{ pointerEvents: readonly ? 'none' : 'auto' }}
-          onInput={() => view.seek()}
+          onFocus={() => keyManager.focusItem(view, true)}
+          onInput={() => view.onInput()}
           onKeyDown={(event) => view.grabByKey(event)}
         />
       </div>

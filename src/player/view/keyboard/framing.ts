@@ -9,9 +9,12 @@ const FRAMED: Record<string, string> = {
   VectorSlideObject: 'svg g',
   ImageSlideObject: 'img',
   VideoSlideObject: '.video-slide-object',
+  // In a narrow window only its dot is left.
+  PlaybackProgress: 'input',
 };
 
 const OFFSETS: Record<string, Partial<Box>> = {
+  PlaybackProgress: { left: -4, width: 8 },
   SequenceCtrlDrop: { left: 30 },
 };
 
