@@ -47,7 +47,8 @@ describe('a container', () => {
   it('may hold escapes that the writer does not use', () => {
     const container = String.raw`window.globalProvideData('caption', '{\"data\":\x22\u0057\'\\n\x22}');`;
 
-    expect(readContainer(`${container}\n`)).toEqual({
+    // As some editors save it.
+    expect(readContainer(`\uFEFF${container}\n`)).toEqual({
       kind: 'caption',
       key: 'caption',
       document: { data: "W'\n" },

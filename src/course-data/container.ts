@@ -27,7 +27,8 @@ export type Container = {
   };
 }[DocumentKind];
 
-const HEAD = /^window\.globalProvideData\('(data|frame|paths|slide|caption)', '/;
+// Some editors put a byte-order mark before it, which counts as white space.
+const HEAD = /^\s*window\.globalProvideData\('(data|frame|paths|slide|caption)', '/;
 const TAIL = /'\);\s*$/;
 const ESCAPE_OR_END = /\\(?:x([0-9a-fA-F]{2})|u([0-9a-fA-F]{4})|(.))|'/gs;
 
