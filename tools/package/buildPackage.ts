@@ -10,7 +10,7 @@ import { PLAYER_LICENCES, playerLicences } from './licences.ts';
 import { buildLmsLayer } from './lmsLayer.ts';
 import { type Identifiers, manifest } from './manifest.ts';
 import { readCourse } from './readCourse.ts';
-import { reportPage } from './reportPage.ts';
+import { writeReportPage } from './reportPage.ts';
 import { copySchemas } from './schemas.ts';
 
 /** What the pages and the manifest around a course must know of it. */
@@ -40,8 +40,8 @@ export async function buildPackage(
   const { title, language, identifiers, globals } = await bringCourse(outDir);
 
   const { data, frame } = await readCourse(outDir);
-  const report = await reportPage(frame.layouts[frame.default_layout]?.font, language);
-  await write(join(outDir, contentFolder(frame.outputtype), 'report.html'), report);
+  const report = `${contentFolder(frame.outputtype)}report.html`;
+  await writeReportPage(outDir, report, frame.layouts[frame.default_layout]?.font, language);
   const settings = { ...launchSettings(title, globals), language, firstFiles: firstFiles(data) };
   const pages = await launchPages(settings);
   for (const [name, page] of Object.entries(pages)) await write(join(outDir, name), page);
