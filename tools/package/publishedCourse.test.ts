@@ -92,5 +92,7 @@ it('names the language that its builder gives it, and no other', async () => {
   const languageOf = async (language?: string) =>
     (await bringPublishedCourse({ folder, language }, await folderWith({}))).language;
   expect([await languageOf(), await languageOf('pt-br')]).toEqual([undefined, 'pt-BR']);
-  await expect(languageOf('German, please')).rejects.toThrow('"German, please" is no language');
+  for (const word of ['German, please', 'German', 'jp']) {
+    await expect(languageOf(word)).rejects.toThrow(`"${word}" is no language`);
+  }
 });

@@ -51,12 +51,15 @@ export async function bringPublishedCourse(
   };
 }
 
-function readLanguage(language: string): string | undefined {
+/** Words such as "German" have the form of a code, and "jp" is a country's. */
+function readLanguage(tag: string): string {
   try {
-    return Intl.getCanonicalLocales(language)[0];
-  } catch {
-    throw new CourseFault(`"${language}" is no language. Write it like "de" or "pt-BR".`);
-  }
+    const { baseName, language } = new Intl.Locale(tag);
+    const names = new Intl.DisplayNames('en', { type: 'language', fallback: 'none' });
+    // Not all of the rarer languages, which have three letters, have a name there.
+    if (language.length === 3 || names.of(language)) return baseName;
+  } catch {}
+  throw new CourseFault(`"${tag}" is no language. Write it like "de" or "pt-BR".`);
 }
 
 async function copyCourse(folder: string, packageDir: string): Promise<void> {
