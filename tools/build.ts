@@ -2,7 +2,7 @@ import { rmSync } from 'node:fs';
 import { mkdir, rename, rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
-import { CourseFault } from './course/courseFault.ts';
+import { CourseFault, placeIn } from './course/courseFault.ts';
 import { checkCourse } from './package/checkCourse.ts';
 import { ROOT } from './package/files.ts';
 import { checkSize } from './package/size.ts';
@@ -34,7 +34,8 @@ try {
   if (!development && !folder) await reportSize();
 } catch (error) {
   if (!isFaultOfSource(error)) throw error;
-  console.error(error.message);
+  const place = placeIn(join(ROOT, 'course'), error);
+  console.error(place ? `course/${place}: ${error.message}` : error.message);
   process.exitCode = 1;
 }
 
