@@ -22,6 +22,7 @@ const whole = {
   'html5/data/js/data.js': data,
   'html5/data/js/frame.js': writeContainer('frame', {} as never),
   'html5/data/js/paths.js': writeContainer('paths', {}),
+  'html5/data/css/output.min.css': '',
   [slideFile('pier')]: slide('pier'),
   [slideFile('island')]: slide('island'),
   [slideFile('reef')]: slide('reef'),
@@ -38,11 +39,12 @@ it('finds no fault in a whole course', async () => {
 });
 
 it('names whatever learners would have to do without', async () => {
-  const files = without(whole, slideFile('reef'), 'media/My film.mp4');
+  const styles = 'html5/data/css/output.min.css';
+  const files = without(whole, slideFile('reef'), 'media/My film.mp4', styles);
   const folder = await folderWith({ ...files, [slideFile('island')]: 'window.globalProv' });
   const faults = (await checkCourse(folder)).join('\n');
   expect(faults).toMatch(
-    /island\.js can't be read.*\n.* no .*reef\.js.*\n.* no media\/My film\.mp4/,
+    /island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4/,
   );
 });
 

@@ -2,6 +2,8 @@ import { listFiles } from './files.ts';
 import { firstFiles } from './firstFiles.ts';
 import { readCourse, readDocument } from './readCourse.ts';
 
+const STYLES = 'html5/data/css/output.min.css';
+
 /**
  * Looks whether a published course is whole. Without its drawings or its first slide nobody can take
  * it. Whatever else is missing is named in the answer: learners would have to do without.
@@ -24,9 +26,10 @@ export async function checkCourse(folder: string): Promise<string[]> {
   );
   // By their exact names: servers tell upper from lower case, even where this machine does not.
   const files = new Set(listFiles(folder));
-  const missing = (data.assetLib ?? [])
-    .filter(({ url }) => !isElsewhere(url) && !files.has(fileOf(url)))
-    .map(({ url }) => `The course in ${folder} has no ${fileOf(url)}.`);
+  const assets = (data.assetLib ?? []).filter(({ url }) => !isElsewhere(url));
+  const missing = [STYLES, ...assets.map(({ url }) => fileOf(url))]
+    .filter((file) => !files.has(file))
+    .map((file) => `The course in ${folder} has no ${file}.`);
   return [...(await Promise.all(unreadable)).flat(), ...missing];
 }
 
