@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import { expect, it } from 'vitest';
 import { writeContainer } from '../../src/course-data/index.ts';
 import { checkCourse } from './checkCourse.ts';
@@ -54,4 +55,14 @@ it.each([
   ['no first slide', without(whole, slideFile('pier')), `has no ${slideFile('pier')}`],
 ])('refuses a course with %s', async (_fault, files, message) => {
   await expect(checkCourse(await folderWith(files))).rejects.toThrow(message);
+});
+
+it.each([
+  ['a packed course', 'course.zip', 'Unpack it'],
+  ['a file of the course', 'unpacked/html5/data/js/data.js', 'Name the folder'],
+  ['a folder that is not there', 'elsewhere', 'There is no'],
+  ['the folder above the course', '', 'unpacked. Name that folder'],
+])('says what to name instead of %s', async (_wrong, path, message) => {
+  const folder = await folderWith({ 'course.zip': '', 'unpacked/html5/data/js/data.js': data });
+  await expect(checkCourse(join(folder, path))).rejects.toThrow(message);
 });

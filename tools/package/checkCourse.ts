@@ -1,3 +1,7 @@
+import { existsSync } from 'node:fs';
+import { readdir, stat } from 'node:fs/promises';
+import { join } from 'node:path';
+import { CourseFault } from '../course/courseFault.ts';
 import { listFiles } from './files.ts';
 import { firstFiles } from './firstFiles.ts';
 import { readCourse, readDocument } from './readCourse.ts';
@@ -9,6 +13,7 @@ const STYLES = 'html5/data/css/output.min.css';
  * it. Whatever else is missing is named in the answer: learners would have to do without.
  */
 export async function checkCourse(folder: string): Promise<string[]> {
+  await checkFolder(folder);
   const { data } = await readCourse(folder);
   const [firstSlide] = firstFiles(data);
   await readDocument(folder, 'html5/data/js/paths.js', 'paths');
@@ -32,6 +37,21 @@ export async function checkCourse(folder: string): Promise<string[]> {
     .map((file) => `The course in ${folder} has no ${file}.`);
   return [...(await Promise.all(unreadable)).flat(), ...missing];
 }
+
+/** Says what to name instead of what holds no course. */
+async function checkFolder(folder: string): Promise<void> {
+  const found = await stat(folder).catch(() => undefined);
+  if (!found) throw new CourseFault(`There is no ${folder}.`);
+  if (!found.isDirectory()) {
+    const hint = /\.zip$/i.test(folder) ? 'Unpack it, and name' : 'Name';
+    throw new CourseFault(`${folder} is no folder. ${hint} the folder that holds html5/data/.`);
+  }
+  if (isCourse(folder)) return;
+  const inside = (await readdir(folder)).map((name) => join(folder, name)).find(isCourse);
+  if (inside) throw new CourseFault(`The course is in ${inside}. Name that folder.`);
+}
+
+const isCourse = (folder: string): boolean => existsSync(join(folder, 'html5/data/js/data.js'));
 
 /** On another server, or of a kind that no browser plays any more. */
 const isElsewhere = (url: string): boolean => /^([a-z]+:|\/\/)|\.swf$/i.test(url);
