@@ -271,6 +271,22 @@ it('does what screen readers ask for without a key', async () => {
   await button(page, 'Bell 4. Last rung: 4').waitFor();
 });
 
+it.each(['Seekbar', 'Volume'])(
+  'gives the arrows to the %s to which a screen reader leads',
+  async (name) => {
+    const page = await openCourse({ slide: 'keyboard' });
+    await button(page, 'Silence').waitFor();
+    await button(page, 'Volume').click();
+    await tabTo(page, 'Bell 3');
+    const slider = page.getByRole('slider', { name });
+    const before = await slider.inputValue();
+    await slider.focus();
+    await page.keyboard.press('ArrowUp');
+    expect(Number(await slider.inputValue())).toBeGreaterThan(Number(before));
+    expect(await page.locator('.tab-focus-box').isVisible()).toBe(false);
+  },
+);
+
 it('stops at each link of a text, and follows it by Enter', async () => {
   const page = await openCourse({ slide: 'notices' });
   await page.getByRole('link', { name: 'a red glove' }).waitFor();

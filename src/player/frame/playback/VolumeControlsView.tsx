@@ -5,7 +5,7 @@ import { detection } from '../../device/detection.ts';
 import { type Mouseable, mouseable } from '../../stage/gestures/mouseable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';
-import type { Tabbable } from '../../view/keyboard/keyManager.ts';
+import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { tabStop } from '../tabStop.ts';
 
@@ -70,8 +70,8 @@ export class VolumeControlsView extends BaseView<ViewProps, State> {
     pubSub.trigger(events.volume.CHANGED, Number(this.slider().value));
   }
 
-  override stealFocus(): void {
-    this.setState({ tabFocused: true });
+  override stealFocus(_item: Tabbable, byClick?: boolean): void {
+    this.setState({ tabFocused: !byClick });
     this.focusPart();
   }
 
@@ -157,6 +157,7 @@ function Slider({ view }: { view: VolumeControlsView }) {
         aria-label={i18nvolume}
         aria-orientation="vertical"
         tabIndex={-1}
+        onFocus={() => keyManager.focusItem(view, true)}
         onInput={() => view.publish()}
       />
     </div>
