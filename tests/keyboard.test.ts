@@ -103,6 +103,19 @@ it('brings what Tab reaches to the top of a box that scrolls, and the frame goes
   await expect.poll(gap).toBeCloseTo(4, 0);
 });
 
+it('takes the frame away with a sidebar that closes over the focus', async () => {
+  const page = await openCourse({ slide: 'welcome' });
+  await tabTo(page, 'Search the course');
+  // Before it come the menu, which shows its focus itself, and the tab of the notes.
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Shift+Tab');
+  const frame = page.locator('.tab-focus-box');
+  await frame.waitFor();
+  // As voice control does, without a press that takes the frame away by itself.
+  await page.locator('.menu-icon-wrapper').evaluate((icon: HTMLElement) => icon.click());
+  await frame.waitFor({ state: 'hidden' });
+});
+
 it('frames a seek bar also where a narrow window leaves it no length', async () => {
   const page = await openCourse({ slide: 'motion', viewport: { width: 290, height: 568 } });
   await tabTo(page, 'Seekbar');

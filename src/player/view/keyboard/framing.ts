@@ -1,7 +1,6 @@
 import { throwError } from '../../base/errorManager.ts';
 import type { BaseView } from '../BaseView.ts';
 import { type Box, boxAround, boxOnSlide } from './boxPlacement.ts';
-import { mayScroll } from './scrolling.ts';
 import { asView, elementOf, innardOf, type Tabbable } from './Tabbable.ts';
 
 /** What is framed of a view, by the name of its innard or its own. Others are framed whole. */
@@ -56,11 +55,11 @@ export function findPlace(item: Tabbable): Place | undefined {
   return { holder, box: boxOnSlide(unscaled(rect, scale), unscaled(slideRect, scale), offset) };
 }
 
-/** Of an element in something that scrolls, what can be seen there. */
+/** What can be seen of an element in a box that scrolls, or in a sidebar that closes. */
 function visiblePart(element: Element): Box | undefined {
   let { left, top, right, bottom } = element.getBoundingClientRect();
   for (let around = element.parentElement; around; around = around.parentElement) {
-    if (!mayScroll(around)) continue;
+    if (getComputedStyle(around).overflow === 'visible') continue;
     const view = around.getBoundingClientRect();
     [left, right] = [Math.max(left, view.left), Math.min(right, view.right)];
     [top, bottom] = [Math.max(top, view.top), Math.min(bottom, view.bottom)];

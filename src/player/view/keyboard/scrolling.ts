@@ -36,7 +36,7 @@ export function textAround(element: Element | null): Element | undefined {
 export const textIn = (element: Element): Element | undefined =>
   [...element.querySelectorAll('*')].find(mayScroll);
 
-export const mayScroll = (element: Element): boolean =>
+const mayScroll = (element: Element): boolean =>
   ['auto', 'scroll'].includes(getComputedStyle(element).overflowY);
 
 const isCut = ({ scrollHeight, clientHeight }: Element): boolean => scrollHeight > clientHeight;
