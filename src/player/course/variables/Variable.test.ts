@@ -109,6 +109,8 @@ it('comes back from the resume data', () => {
     { ...variable(''), name: 'text' },
     { ...variable(0), name: 'price' },
     { ...variable(0), name: 'count' },
+    { ...variable(0), name: 'typed' },
+    { ...variable(1), name: 'emptied' },
     { ...variable('draft'), name: 'passing', resume: false },
   ];
   const values = {
@@ -117,6 +119,8 @@ it('comes back from the resume data', () => {
     text: `^1,% “it's”`,
     price: -2.5,
     count: -70,
+    typed: '5.0',
+    emptied: '',
     passing: 'no',
   };
   const left = new Variables(records);

@@ -21,6 +21,8 @@ export interface Variable extends Accessors<VariableRecord, typeof shorthand>, A
 const UNCHANGED = '^';
 /** Stands in the resume data between a value and its draft. No other text has this pair. */
 const DRAFT = '^F';
+/** Stands there before a number that the learner has typed. It is a text, and comes back as one. */
+const TYPED = ' ';
 
 /** A value of the course that conditions test, texts show and actions change. */
 export class Variable extends BaseModel<VariableRecord> {
@@ -138,6 +140,8 @@ export class Variable extends BaseModel<VariableRecord> {
     const [content = '', draft] = chunk.encodedString.split(DRAFT);
     if (this.isString()) {
       if (content !== UNCHANGED) this.restoreValue(unescapeText(content));
+    } else if (content.startsWith(TYPED)) {
+      this.restoreValue(unescapeText(content.slice(TYPED.length)));
     } else {
       const number = Number(new Chunk(Chunk.create(content)).getSignedValue());
       if (Number.isFinite(number)) this.restoreValue(number);
@@ -146,8 +150,12 @@ export class Variable extends BaseModel<VariableRecord> {
   }
 
   private encodeValue(longestText?: number): string {
-    if (this.isNumber()) return Chunk.contentOfNumber(this.value());
-    return this.hasInitValue() ? UNCHANGED : encodeText(String(this.value()), longestText);
+    const value = this.value();
+    if (this.isNumber()) {
+      const isTyped = typeof value === 'string' && longestText === undefined;
+      return isTyped ? TYPED + encodeText(value) : Chunk.contentOfNumber(value);
+    }
+    return this.hasInitValue() ? UNCHANGED : encodeText(String(value), longestText);
   }
 }
 
