@@ -185,7 +185,9 @@ it('answers the other actions', () => {
     { kind: 'bringtofront', objRef: { type: 'string', value: 'other' } },
   );
   expect(moves).toEqual([[80, 15]]);
-  expect(box.getPlayerPropsRaw()).toMatchObject({ Enabled: false, ObjectState: 'nowhere' });
+  expect(box.getPlayerPropsRaw()).toMatchObject({
+    ...{ Enabled: false, ObjectState: 'nowhere', RawXPos: 80, RawYPos: 15 },
+  });
   expect(box.getCurrentStateMetrics()).toMatchObject({ width: 100, height: 40 });
   expect(course.object('other').prop('depth')).toBe(box.prop('depth') + 1);
 });

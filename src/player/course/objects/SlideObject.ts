@@ -175,11 +175,10 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
       const shift = offset ? resolver.getRef<number>(offset, data.context, data) : 0;
       return resolver.getRef<number>(position, data.context, data) + (isAdded ? shift : -shift);
     };
-    this.trigger(
-      'moveTo',
-      place(action.xPos, action.xOffset, action.addoffsetx),
-      place(action.yPos, action.yOffset, action.addoffsety),
-    );
+    const x = place(action.xPos, action.xOffset, action.addoffsetx);
+    const y = place(action.yPos, action.yOffset, action.addoffsety);
+    this.prop({ RawXPos: x, RawYPos: y });
+    this.trigger('moveTo', x, y);
   }
 
   getMousePosition(action: ActionOf<'get_mouse_position'>): void {

@@ -88,7 +88,6 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
           hidden: 'hideObject',
           showcustom: 'onCustomToggle',
           hidecustom: 'onCustomToggle',
-          moveTo: 'moveTo',
           getMousePosition: 'updateMousePosition',
           [actions.SET_FOCUS]: 'onSetFocusAction',
         },
@@ -240,10 +239,6 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
 
   updateDecorators(): void {
     this.callLifeCycleEvent('onAfterShow');
-  }
-
-  moveTo(x: number, y: number): void {
-    this.props.model.prop({ RawXPos: x, RawYPos: y });
   }
 
   /** Writes where the pointer is on the slide into the object's variables. */
