@@ -2,7 +2,7 @@ import type { ActionRecord } from '../../course-data/index.ts';
 import { addTo, type SlideSketch } from './records.ts';
 import { openScreen, type Screen } from './screen.tsx';
 
-/** One slide with objects to point at. */
+/** A slide with objects to point at. */
 export interface Stage extends Screen {
   element(id: string): HTMLElement;
   /** Something happens on what the object draws. */
@@ -15,9 +15,11 @@ export interface Stage extends Screen {
 /** A trigger's actions: they add a word to what the stage has heard. */
 export const tell = (word: string): ActionRecord[] => [addTo('_player.story', ` ${word}`)];
 
-export function openStage(slide: Omit<SlideSketch, 'id'>): Stage {
+/** Others may open in a lightbox over it. */
+export function openStage(slide: Omit<SlideSketch, 'id'>, ...others: SlideSketch[]): Stage {
   const screen = openScreen({
-    slides: [{ id: 'stage', ...slide }],
+    slides: [{ id: 'stage', ...slide }, ...others],
+    windows: ['LightboxWnd'],
     variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
   });
   const element = (id: string) =>

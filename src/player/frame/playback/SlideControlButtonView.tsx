@@ -3,13 +3,13 @@ import { events } from '../../base/events.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import type { ControlAction } from '../../course/eventArguments.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
+import { isMeantForSlide } from '../../course/windows/controlTarget.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import type { ComponentChildren } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { tabStop } from '../tabStop.ts';
-import { isMeantForSlide } from './controlTarget.ts';
 
 export type SlideControl = 'previous' | 'next' | 'submit' | 'finish' | 'submitall';
 

@@ -1,36 +1,54 @@
 // @vitest-environment happy-dom
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
 import { appState } from '../../course/appState.ts';
+import { detection } from '../../device/detection.ts';
+import { goTo, type SlideSketch } from '../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../testing/stage.ts';
-import { Swipe, type SwipedView } from './Swipe.ts';
 
 let stage: Stage;
 
-afterEach(() => stage.close());
+beforeEach(() => {
+  vi.spyOn(detection, 'isMobileOrTouchableTheme', 'get').mockReturnValue(true);
+});
+afterEach(() => {
+  stage.close();
+  vi.restoreAllMocks();
+});
 
 const outline = { enabled: false, search: false };
-const toAnotherSlide: ActionRecord[] = [
-  { kind: 'gotoplay', objRef: { type: 'string', value: '_player.scene.stage' } },
-];
+const toAnotherSlide = [goTo('stage')];
+
+const lock = (name: string): ActionRecord => ({
+  kind: 'enable_window_control',
+  name,
+  enable: false,
+});
+const tip = { id: 'tip', on: { onslidestart: [lock('swiperight')] } };
 
 /** A finger goes along these places, from 0 on. Gives what the slide looks like in the end. */
-function swipe(onnextslide: ActionRecord[], way: number[], whileItIsThere = () => {}) {
-  stage = openStage({ on: { onnextslide } });
+function swipe(
+  onnextslide: ActionRecord[],
+  way: number[],
+  whileItIsThere = () => {},
+  { on, ...more }: Partial<SlideSketch> = {},
+) {
   appState.onLayoutChanged({ outline, swipeleft: true, swiperight: true }, '_frame');
-  const el = document.createElement('div');
-  const neighbour = document.createElement('div');
-  const slideContainer = { find: () => neighbour, setLoaderStyle() {} };
-  const props = { model: stage.slide(), winScale: 1, slideContainer };
-  const swiped = new Swipe({ el, props } as unknown as SwipedView);
+  stage = openStage({ on: { onnextslide, ...on }, ...more }, tip);
+  stage.frames.play(100);
   whileItIsThere();
-  const touch = (type: string, pageX = 0) =>
-    el.dispatchEvent(Object.assign(new Event(type), { touches: [{ pageX, pageY: 0 }] }));
+  const el = stage.page.querySelector('.slide') as HTMLElement;
+  const neighbour = stage.page.querySelector('.swipe-transition-container') as HTMLElement;
+  const touch = (type: string, pageX = 0) => {
+    const touches = [{ pageX, pageY: 0 }];
+    el.dispatchEvent(Object.assign(new Event(type), { touches, changedTouches: touches }));
+  };
   touch('touchstart');
   for (const x of way) touch('touchmove', x);
   touch('touchend');
   stage.frames.play(1000);
-  swiped.destroy();
   return { place: el.style.translate, neighbour: neighbour.style.width };
 }
 
@@ -49,4 +67,22 @@ it.each([
 ])('goes by the layout of the frame alone: another one for %s', (windowId, heard) => {
   swipe(tell('next'), [-300], () => appState.onLayoutChanged({ outline }, windowId));
   expect(stage.heard()).toBe(heard);
+});
+
+it.each<[string, Partial<SlideSketch>, string]>([
+  ['that has locked it before it came in', { on: { onbeforeslidein: [lock('swiperight')] } }, ''],
+  ['that has locked the way back', { on: { onbeforeslidein: [lock('swipeleft')] } }, 'next'],
+  ['that holds the learner', { slide: { slideLock: true } }, ''],
+])('goes by the locks of the slide: of one %s', (_, slide, heard) => {
+  swipe(tell('next'), [-300], undefined, slide);
+  expect(stage.heard()).toBe(heard);
+});
+
+it('leaves alone what a slide in a lightbox locks for itself', () => {
+  swipe(tell('next'), [-300], () => {
+    stage.goTo('tip', 'LightboxWnd');
+    stage.frames.play(100);
+    pubSub.trigger(events.window.CLOSING);
+  });
+  expect(stage.heard()).toBe('next');
 });

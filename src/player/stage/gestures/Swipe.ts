@@ -4,8 +4,11 @@ import { events } from '../../base/events.ts';
 import { Observable } from '../../base/Observable.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { hypot } from '../../base/utils.ts';
+import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { appState } from '../../course/appState.ts';
+import type { ControlAction } from '../../course/eventArguments.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
+import { isMeantForSlide } from '../../course/windows/controlTarget.ts';
 import { type JumpAhead, lookAhead } from '../../course/windows/jumpAhead.ts';
 import { detection } from '../../device/detection.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
@@ -59,18 +62,27 @@ interface Touched {
  * the finger lifts, the slide flies out and its own trigger leads on, or it springs back.
  */
 export class Swipe {
-  private readonly offs: (() => void)[];
+  private offs: (() => void)[] = [];
   private readonly neighbour: SwipeNeighbour;
   private touched?: Touched;
   private flight?: Tween;
   private readonly place = { x: 0 };
   private readonly listener = new Observable();
   /** Where the frame lets the learner go. */
-  private mayGo = wayOf(appState.currentLayout());
+  private ways = waysOf(appState.currentLayout());
 
+  /** For a slide that is about to be drawn: it may lock the learner in before it comes. */
   constructor(private readonly view: SwipedView) {
-    const slide = view.el as HTMLElement;
     this.neighbour = new SwipeNeighbour(view);
+    this.listener.listenTo(appState, events.layout.CHANGED, (_source, layout, windowId) => {
+      // A lightbox over the slide has a layout of its own.
+      if (windowId === refs.FRAME) this.ways = waysOf(layout);
+    });
+    pubSub.on(events.swipe.CHANGED, this.onSwipeChanged, this);
+  }
+
+  /** The slide is on the page. */
+  start(slide: HTMLElement): void {
     this.offs = [
       on(slide, 'touchstart', (event) => this.onStart(event), true),
       on(slide, 'touchmove', (event) => this.onMove(event)),
@@ -78,11 +90,6 @@ export class Swipe {
       on(slide, 'touchcancel', () => this.springBack()),
       on(window, 'popstate', () => this.springBack()),
     ];
-    this.listener.listenTo(appState, events.layout.CHANGED, (_source, layout, windowId) => {
-      // A lightbox over the slide has a layout of its own.
-      if (windowId === refs.FRAME) this.mayGo = wayOf(layout);
-    });
-    pubSub.on(events.swipe.CHANGED, this.onSwipeChanged, this);
   }
 
   destroy(): void {
@@ -95,8 +102,14 @@ export class Swipe {
     if (Math.abs(this.place.x) < distance) displayFrames.request(() => this.neighbour.hide());
   }
 
-  private onSwipeChanged({ name, enable }: { name: string; enable?: boolean }): void {
-    this.mayGo[name === 'swipeleft' ? 'right' : 'left'] = enable;
+  private onSwipeChanged({ name, enable, visible }: ControlAction, data?: ActionContext): void {
+    if (!isMeantForSlide(this.view.props.model, refs.FRAME, data)) return;
+    this.ways[name === 'swipeleft' ? 'right' : 'left'] = enable ?? visible;
+  }
+
+  private mayGo(direction?: Direction): boolean {
+    const isOpen = this.ways[direction as 'left'] === true;
+    return isOpen && !this.view.props.model.get('slideLock');
   }
 
   private onStart({ touches, target, timeStamp }: TouchEvent): void {
@@ -146,7 +159,7 @@ export class Swipe {
 
   /** The neighbour may be there for the learner, and is no jump to nowhere. */
   private isFree({ direction, ahead }: Touched): boolean {
-    return ahead?.isCancelled === false && this.mayGo[direction as 'left'] === true;
+    return ahead?.isCancelled === false && this.mayGo(direction);
   }
 
   private flyOut(direction: Direction): void {
@@ -160,7 +173,7 @@ export class Swipe {
   /** What the trigger holds besides a jump is done all the same, when the slide is back. */
   private refuse({ direction, ahead, dx }: Touched, wasQuick: boolean, seconds: number): void {
     const goAfterwards = () => {
-      if (direction && this.mayGo[direction as 'left']) this.go(direction);
+      if (direction && this.mayGo(direction)) this.go(direction);
     };
     if (ahead?.willJump || !wasQuick) {
       this.springBack(goAfterwards);
@@ -212,7 +225,7 @@ export class Swipe {
 const triggerOf = (direction?: Direction) => TRIGGERS[direction as keyof typeof TRIGGERS];
 
 /** The layout speaks of the side where the neighbour is: the finger goes the other way. */
-const wayOf = (layout?: ControlLayout): { left?: boolean; right?: boolean } => ({
+const waysOf = (layout?: ControlLayout): { left?: boolean; right?: boolean } => ({
   left: layout?.swiperight,
   right: layout?.swipeleft,
 });

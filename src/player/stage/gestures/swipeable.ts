@@ -16,10 +16,14 @@ interface Self extends BaseView, Swipeable {
 }
 
 export const swipeable = mixin<Self>({
-  didMount() {
+  willMount() {
     const { slideContainer } = this.props;
     const isInMainWindow = slideContainer && !slideContainer.props.lightboxed;
     if (isInMainWindow && isMobileSlide(this)) this.swipe = new Swipe(this as SwipedView);
+  },
+
+  didMount() {
+    if (this.el) this.swipe?.start(this.el);
   },
 
   willUnmount() {

@@ -1,6 +1,6 @@
-import type { ActionContext } from '../../course/actions/actionManager.ts';
-import type { Slide } from '../../course/slide/Slide.ts';
-import { windowManager } from '../../course/windows/windowManager.ts';
+import type { ActionContext } from '../actions/actionManager.ts';
+import type { Slide } from '../slide/Slide.ts';
+import { windowManager } from './windowManager.ts';
 
 /**
  * Whether an action of the course that changes a control means the one of this slide, in this
