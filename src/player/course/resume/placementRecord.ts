@@ -84,7 +84,7 @@ const NAMES: (keyof Placement)[] = [
   'Alpha',
 ];
 
-/** The view adds what an animation that still runs has reached, or will come to. */
+/** The view adds what an animation that still runs will come to. */
 export function placementOf(object: SlideObject): Placement {
   const placement = Object.fromEntries(NAMES.map((name) => [name, object.prop(name)]));
   object.trigger('addanimationdata', (reached: object | null) => {

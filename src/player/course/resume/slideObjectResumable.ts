@@ -48,6 +48,8 @@ export const slideObjectResumable = mixin<SlideObject>({
     this.showFns = [];
     const props = readObjectRecord(this, text);
     if (!props.TimelineControlled) dropMovement(this);
+    // It leaves the stage once it has faded.
+    else if (this.hiding) props.OnStage = true;
     this.resumedProps = props;
     this.forceUpdateResume();
   },

@@ -152,6 +152,22 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     expect(Number(style.opacity)).toBeCloseTo(0.7, 1);
   });
 
+  /** What is drawn, and what the course has. */
+  const placeOf = (id: string) => {
+    const name = id.split('.').at(-1);
+    const { style } = screen.page.querySelector(`[data-model-id="${name}"]`) as HTMLElement;
+    const [, drawn] = /(?:translate\(|matrix\((?:[^,]+, ){4})([\d.]+)/.exec(style.transform) ?? [];
+    return [Number(drawn), propsOf(id).RawXPos];
+  };
+
+  it('has at its end what its cues were moving on an open layer', () => {
+    const star = `${film}.star`;
+    const layers = [{ id: 'film', record, objects: [{ id: 'star', record }] }];
+    takeAndComeBack([showLayer(film)], { layers, cues: [cue(1250, go(star))] }, 400);
+    screen.frames.play(1000);
+    expect(placeOf(star)).toEqual([200, 200]);
+  });
+
   it('goes on with what its own cues had set moving', () => {
     takeAndComeBack([], { cues: [cue(1000, go(boat), fadeOut(note))] }, 400);
     expect(propsOf('note').OnStage).toBe(true);

@@ -135,13 +135,11 @@ export class Tweenable implements Decorator {
   }
 
   /**
-   * The slide's own timeline goes on with what it moves when the learner comes back. All else is
-   * remembered as it will be in the end.
+   * The object is remembered as it will be in the end. What a cue of the slide has set moving gets there
+   * by itself when the learner comes back.
    */
   private readonly tellState = (collect: (reached: object | null) => void): void => {
-    const { running, view } = this;
-    if (!running) return;
-    if (running.tweenableTimeline?.isOfSlide) collect(view.tweenedConfig?.props ?? null);
-    else collect({ ...running.tween.lastProps, ...(running.isHide && { OnStage: false }) });
+    const { running } = this;
+    if (running) collect({ ...running.tween.lastProps, ...(running.isHide && { OnStage: false }) });
   };
 }
