@@ -13,6 +13,7 @@ export const OBJECT_PROPS = {
   TimelineControlled: true,
   MouseOver: false,
   ReviewMode: null as boolean | null,
+  /** A cue has set it moving, and it is not there yet. */
   Moved: null as boolean | null,
   Expanded: false,
   DragConnected: false as SlideObject | false,

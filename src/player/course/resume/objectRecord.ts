@@ -14,6 +14,7 @@ const flag = {
   PLACED: 16,
   DEPTH: 32,
   SHUFFLED: 64,
+  /** A cue of the slide is moving it: its place is the one where that ends. */
   MOVED: 128,
   /** Shown or hidden by the learner, not by the timeline. */
   FREE: 256,
@@ -44,7 +45,7 @@ export function writeObjectRecord(object: SlideObject): string {
   ];
   const marks: [flag: number, isSet: unknown][] = [
     [flag.ON_STAGE, placement.OnStage],
-    [flag.MOVED, object.prop('Moved')],
+    [flag.MOVED, placement.Moved],
     [flag.FREE, !object.prop('TimelineControlled')],
     [flag.DISABLED, !object.prop('Enabled')],
     [flag.REVIEWED, object.prop('ReviewMode')],

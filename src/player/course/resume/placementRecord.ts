@@ -23,6 +23,8 @@ interface Placement {
   Rotation: number;
   /** Percent. */
   Alpha: number;
+  /** A cue of the slide has set it moving, and it is not there yet. */
+  Moved: boolean;
 }
 
 /** Where an animation, an action or the learner has left the object; nothing for one in its place. */
@@ -82,6 +84,7 @@ const NAMES: (keyof Placement)[] = [
   'ScaleY',
   'Rotation',
   'Alpha',
+  'Moved',
 ];
 
 /** The view adds what an animation that still runs will come to. */

@@ -47,7 +47,7 @@ export const slideObjectResumable = mixin<SlideObject>({
     // The record knows better what is on stage than the cues that have run on the way here.
     this.showFns = [];
     const props = readObjectRecord(this, text);
-    if (!props.TimelineControlled) dropMovement(this);
+    if (!props.Moved || !props.TimelineControlled) dropMovement(this);
     // It leaves the stage once it has faded.
     else if (this.hiding) props.OnStage = true;
     this.resumedProps = props;
@@ -93,9 +93,8 @@ export const slideObjectResumable = mixin<SlideObject>({
   },
 });
 
-/** A cue had shown, hidden or moved it, and somebody else did so after that. */
+/** A cue has set it moving on the way back. It was not under way when the learner left. */
 function dropMovement(object: SlideObject): void {
-  object.lastToggle = undefined;
   object.hiding = false;
   if (object.isTweenable()) object.trigger('killAnimations');
 }

@@ -8,6 +8,7 @@ import {
   setVariable,
   show,
   showLayer,
+  whenEqual,
 } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { waysBack } from '../../testing/waysBack.ts';
@@ -159,6 +160,32 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     const [, drawn] = /(?:translate\(|matrix\((?:[^,]+, ){4})([\d.]+)/.exec(style.transform) ?? [];
     return [Number(drawn), propsOf(id).RawXPos];
   };
+
+  it('moves only what its cue had moved for the choice that the learner had made', () => {
+    const choice = `${HUB}.choice`;
+    const [forNone, forBoat] = [go(note), go(boat)];
+    takeAndComeBack(
+      [setVariable(choice, 'boat')],
+      {
+        variables: [{ kind: 'variable', name: 'choice', type: 'string', value: 'none' }],
+        cues: [cue(1250, whenEqual(choice, 'none', forNone), whenEqual(choice, 'boat', forBoat))],
+      },
+      400,
+    );
+    for (const wait of [0, 1000]) {
+      screen.frames.play(wait);
+      expect([placeOf('note'), placeOf('boat')]).toEqual([
+        [0, 0],
+        [200, 200],
+      ]);
+    }
+  });
+
+  it('moves nothing again that has arrived after the last cue', () => {
+    takeAndComeBack([], { cues: [cue(4900, go(boat))] }, 6000);
+    screen.frames.next();
+    expect(placeOf('boat')).toEqual([200, 200]);
+  });
 
   it('has at its end what its cues were moving on an open layer', () => {
     const star = `${film}.star`;

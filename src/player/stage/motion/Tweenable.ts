@@ -37,9 +37,11 @@ export class Tweenable implements Decorator {
 
   onWillMount(): void {
     const { model } = this.view.props;
-    this.listener.listenTo(model.getSlide(), events.resume.APPLIED, () =>
-      this.running?.tween.takeNewPlace(),
-    );
+    this.listener.listenTo(model.getSlide(), events.resume.APPLIED, () => {
+      if (this.running) this.running.tween.takeNewPlace();
+      // What a cue had begun on the way back, and the record has undone, is still drawn.
+      else this.view.applyStylesDirectly();
+    });
     this.listener.listenTo(model, {
       [actions.EXE_ANIMATION]: this.onExecute,
       showcustom: this.onCustomToggle,
@@ -140,6 +142,9 @@ export class Tweenable implements Decorator {
    */
   private readonly tellState = (collect: (reached: object | null) => void): void => {
     const { running } = this;
-    if (running) collect({ ...running.tween.lastProps, ...(running.isHide && { OnStage: false }) });
+    if (!running) return;
+    const { tween, tweenableTimeline, isHide } = running;
+    const Moved = tweenableTimeline?.isOfSlide;
+    collect({ ...tween.lastProps, ...(isHide && { OnStage: false }), Moved });
   };
 }

@@ -289,7 +289,7 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
     const { props } = this.tweenedConfig;
     const reached = this.animationOverride?.adjustProps({ ...props }) ?? props;
     this.decorators.draggable?.updateAfterTween?.(reached.RawXPos, reached.RawYPos);
-    this.props.model.prop(reached);
+    this.props.model.prop({ ...reached, Moved: false });
   }
 }
 
