@@ -21,6 +21,19 @@ it.each(['frame', 'nested', 'window'] as const)(
   },
 );
 
+it.each([
+  ['in a frame', `document.body.appendChild(document.createElement('iframe')).contentWindow`],
+  ['in a window', `open('', '', 'popup')`],
+])('keeps its session while it shows another course %s', async (_, place) => {
+  const { course } = await launchFromLms();
+  await course.waitForFunction('window.IsLoaded?.()');
+  const before = await lmsCalls();
+  await course.evaluate(`window.other = ${place}; other.location.href = location.href`);
+  await course.waitForFunction('other.IsLoaded?.()');
+  await course.evaluate('other.SetReachedEnd(), other.Unload()');
+  expect(await lmsCalls()).toEqual(before);
+});
+
 it('shows its log in one window, and goes on writing there', async () => {
   const { lms, course } = await launchFromLms({ query: 'ShowDebug=true' });
   await course.waitForFunction('window.IsLoaded?.()');

@@ -67,12 +67,13 @@ function ChooseStandard(): string | null {
     blnStandAlone = true;
     return 'NONE';
   }
+  const strStandard = DetectStandard();
+  WriteToDebug(`In Start - found ${strStandard ?? 'no LMS'}`);
+  if (strStandard === null && IsLMSOfOtherCourse()) return 'NONE';
   if (!EqualsIgnoreCase(strLMSStandard, 'AUTO')) {
     blnLmsPresent = true;
     return strLMSStandard;
   }
-  const strStandard = DetectStandard();
-  WriteToDebug(`In Start - found ${strStandard ?? 'no LMS'}`);
   blnLmsPresent = strStandard !== null;
   return strStandard ?? (ALLOW_NONE_STANDARD === true ? 'NONE' : null);
 }
@@ -83,10 +84,14 @@ function DetectStandard(): string | null {
   return SCORM_GrabAPI() ? 'SCORM' : null;
 }
 
-/** With "AUTO" there may be none, and the course waits no longer than the windows around it load. */
+/**
+ * With "AUTO" or inside another course there may be none, and the course waits no longer than the
+ * windows around it load.
+ */
 function IsLMSStillToCome(): boolean {
   if (IsAskedFor('StandAlone') || DetectStandard() !== null) return false;
-  if (EqualsIgnoreCase(strLMSStandard, 'AUTO')) return AreWindowsLoading();
+  const blnIsInCourse = [...WindowsUpwards(window)].pop() !== window.top;
+  if (blnIsInCourse || EqualsIgnoreCase(strLMSStandard, 'AUTO')) return AreWindowsLoading();
   return strLMSStandard.startsWith('SCORM') && WindowHasParent(window) && MayFindMoreWindows();
 }
 

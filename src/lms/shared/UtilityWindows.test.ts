@@ -65,6 +65,47 @@ it.each<[string, (win: FakeWindow) => void]>([
   expect(findFrom(win)).toBe(API);
 });
 
+/** A window in which another course runs, and what lies in it. */
+const otherCourse = (...frames: FakeWindow[]) =>
+  openWindow({ globals: { parseParams: () => ({}) } }, ...frames);
+
+it.each<[string, (win: FakeWindow) => void]>([
+  ['around it', (win) => openWindow({ API }, otherCourse(win))],
+  ['around the page it lies in', (win) => openWindow({ API }, otherCourse(openWindow({}, win)))],
+  [
+    'around it, which the LMS has opened',
+    (win) => Object.assign(otherCourse(win), { opener: openWindow({ API }) }),
+  ],
+  [
+    'that has opened its window',
+    (win) => {
+      const opener = otherCourse();
+      openWindow({ API }, opener);
+      Object.assign(win, { opener });
+    },
+  ],
+  [
+    'whose page has opened the window around it',
+    (win) => {
+      const opener = openWindow({});
+      openWindow({ API }, otherCourse(opener));
+      Object.assign(openWindow({}, win), { opener });
+    },
+  ],
+])('leaves the LMS to another course %s', (_, place) => {
+  const win = course();
+  place(win);
+  expect([findFrom(win), IsLMSOfOtherCourse()]).toEqual([null, true]);
+});
+
+it('finds its own LMS in a window that another course has opened', () => {
+  const opener = otherCourse();
+  openWindow({ API: { LMSInitialize: () => 'false' } }, opener);
+  const win = course();
+  Object.assign(openWindow({ API }, win), { opener });
+  expect(findFrom(win)).toBe(API);
+});
+
 it('gives up when two windows have opened each other', () => {
   const win = course();
   const other = openWindow({ opener: win });

@@ -74,16 +74,33 @@ function WindowHasOpener(win: Window): boolean {
   return win.opener != null && win.opener !== win;
 }
 
-/** The window itself, and what it lies in, up to the topmost. */
+/** Another course runs there. An LMS that lies beyond it has its session with that one. */
+function RunsOtherCourse(win: Window | null): boolean {
+  if (!win || win === window) return false;
+  // A web object may not be allowed to look into the course around it.
+  if (win === window.parent && IsAskedFor('wo')) return true;
+  const globals = ReadFromWindow(win, 'globals');
+  return Boolean(globals && ReadFromWindow(globals, 'parseParams'));
+}
+
+/** Nothing but another course is left where the LMS would be. */
+function IsLMSOfOtherCourse(): boolean {
+  const winLast = [window, ...WindowsOfLMS()].pop() as Window;
+  return RunsOtherCourse(winLast.parent) || RunsOtherCourse(winLast.opener);
+}
+
+/** The window itself, and what it lies in, up to the topmost or to another course. */
 function* WindowsUpwards(win: Window): Generator<Window> {
+  if (RunsOtherCourse(win)) return;
   yield win;
   if (WindowHasParent(win)) yield* WindowsUpwards(win.parent);
 }
 
 /** Where LMSs keep their object as a rule: around the course, or around the window that opened it. */
 function* WindowsOfLMS(): Generator<Window> {
-  if (WindowHasParent(window)) yield* WindowsUpwards(window.parent);
-  const winOpener: Window | null = window.top?.opener ?? null;
+  const aryAround = [...WindowsUpwards(window)];
+  yield* aryAround.slice(1);
+  const winOpener: Window | null = aryAround.pop()?.opener;
   if (winOpener) yield* WindowsUpwards(winOpener);
 }
 
@@ -99,7 +116,7 @@ function* WindowsWithin(win: Window): Generator<Window> {
 
 /** All that can be reached. From each once: two windows can be each other's opener. */
 function* WindowsAround(win: Window, seen = new Set()): Generator<Window> {
-  if (seen.has(win)) return;
+  if (seen.has(win) || RunsOtherCourse(win)) return;
   seen.add(win);
   yield win;
   if (WindowHasParent(win)) yield* WindowsAround(win.parent, seen);
