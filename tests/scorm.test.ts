@@ -21,6 +21,15 @@ it.each(['frame', 'nested', 'window'] as const)(
   },
 );
 
+it('keeps the place of a learner who leaves an LMS that saves by blocking requests', async () => {
+  const { lms, course } = await launchFromLms({ trouble: 'saves by blocking requests' });
+  await course.getByRole('button', { name: 'Start the tour' }).first().click();
+  await course.locator('.slide').getByText('Pick a stop').waitFor();
+  await lms.getByRole('heading', { name: 'Test LMS' }).hover();
+  await lms.reload();
+  await lms.frameLocator('iframe').getByRole('button', { name: 'Resume' }).waitFor();
+});
+
 it.each([
   ['in a frame', `document.body.appendChild(document.createElement('iframe')).contentWindow`],
   ['in a window', `open('', '', 'popup')`],

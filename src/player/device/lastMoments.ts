@@ -44,6 +44,12 @@ export function onLastMoment(callback: () => void, takeUp?: () => void): void {
   });
 }
 
+/** Calls back when the pointer or the focus leaves the page for what lies around it, or for a page in it. */
+export function onTurningAway(callback: (event: Event) => void): void {
+  listen('blur', callback);
+  globalThis.document?.documentElement.addEventListener('mouseleave', callback);
+}
+
 /** Calls back before those who store what the learner has done, at each moment that may be the last. */
 export function beforeLastMoment(callback: () => void): void {
   beforehand.add(callback);

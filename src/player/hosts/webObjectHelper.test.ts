@@ -80,6 +80,18 @@ it('starts afresh where the course around it has no place for it', () => {
   expect(started).toHaveBeenCalledOnce();
 });
 
+it('tells it at once when the pointer leaves after a press, but not of each movement', () => {
+  const leave = () => document.documentElement.dispatchEvent(new Event('mouseleave'));
+  leave();
+  expect(news()).toEqual([]);
+  dispatchEvent(new Event('pointerup'));
+  leave();
+  expect(news()).toHaveLength(1);
+  leave();
+  vi.advanceTimersByTime(3000);
+  expect(news()).toEqual([]);
+});
+
 it('keeps its place and leaves the window open when the learner closes it', () => {
   // A window that opens itself anew may close itself.
   const open = vi.spyOn(window, 'open').mockReturnValue(null);

@@ -10,6 +10,7 @@ import { resumer } from '../course/resume/resumer.ts';
 import type { ResumeStorage } from '../course/resume/resumeStorage.ts';
 import { onDeed } from '../device/deeds.ts';
 import { detection } from '../device/detection.ts';
+import { onTurningAway } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 
 /** Seconds after which the host knows what the learner has done here. */
@@ -40,7 +41,9 @@ export const webObjectHelper = {
       },
     };
     // The learner turns to the course around this one, which may leave the slide with it.
-    globalThis.addEventListener('blur', () => resumer.saveOpenSlides());
+    onTurningAway(({ type }) => {
+      if (news || type === 'blur') tell();
+    });
     onDeed(tellSoon);
     channel = new PostMessaging(methods, String(queryStringToObj().id));
     channel.connect(globalThis.parent).done(connection.resolve);
@@ -83,10 +86,13 @@ export const webObjectHelper = {
 
 /** The host's page may be gone before this one can say a last word. */
 function tellSoon(): void {
-  news ??= delayedCall(PAUSE, () => {
-    news = undefined;
-    resumer.saveOpenSlides();
-  });
+  news ??= delayedCall(PAUSE, tell);
+}
+
+function tell(): void {
+  news?.kill();
+  news = undefined;
+  resumer.saveOpenSlides();
 }
 
 function report(...reason: unknown[]): void {

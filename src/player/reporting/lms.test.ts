@@ -171,6 +171,39 @@ it.each([
   expect(boat(launch())).toBe(300);
 });
 
+it.each([
+  ['pointer', () => document.documentElement.dispatchEvent(new Event('mouseleave'))],
+  ['focus', () => dispatchEvent(new Event('blur'))],
+])('commits when the %s leaves the course, but only what is new', (_, leave) => {
+  const course = launch();
+  sail(course, 300);
+  dispatchEvent(new Event('pointerup'));
+  news();
+  leave();
+  expect(news()).toEqual(['SetDataChunk', 'CommitData']);
+  vi.advanceTimersByTime(5000);
+
+  view(course, 'b');
+  vi.advanceTimersByTime(500);
+  expect(news()).toEqual(['SetDataChunk']);
+  leave();
+  expect(news()).toContain('CommitData');
+  // The slide plays, which takes its time to be worth it.
+  sail(course, 200);
+  leave();
+  expect(news()).toEqual([]);
+  vi.advanceTimersByTime(11_000);
+  for (let time = 0; time < 3; time++) leave();
+  expect(news()).toEqual(['SetDataChunk', 'CommitData']);
+
+  // What browsers refuse while the page may go, they let pass now.
+  refused = ['CommitData'];
+  askWhetherPageMayGo();
+  news();
+  for (let time = 0; time < 3; time++) leave();
+  expect(news()).toEqual(['CommitData']);
+});
+
 it('stores no blank slide over one that is still coming back', () => {
   sail(launch(), 300);
   askWhetherPageMayGo();

@@ -7,7 +7,13 @@ import type { Scoring } from '../course/questions/Scoring.ts';
 import type { resumer } from '../course/resume/resumer.ts';
 import { courseTime } from '../course/session/courseTime.ts';
 import type { ReportingChannel } from '../course/session/reportingChannel.ts';
-import { onLastMoment, onPerhapsLastMoment, reloadOnReturn } from '../device/lastMoments.ts';
+import { onDeed } from '../device/deeds.ts';
+import {
+  onLastMoment,
+  onPerhapsLastMoment,
+  onTurningAway,
+  reloadOnReturn,
+} from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsResult } from './LmsResult.ts';
 import { LmsText } from './LmsText.ts';
@@ -28,6 +34,8 @@ interface Session {
   isRecording?: boolean;
   /** The learner has left a slide, or answered something. */
   hasNews?: boolean;
+  /** When all that is new was last committed, in milliseconds; 0 as soon as there is more. */
+  savedAt: number;
   /** The page may go any moment, and has said all that it had to say. */
   isPerhapsOver?: boolean;
   isUnloaded?: boolean;
@@ -39,6 +47,8 @@ const PAUSE = 0.5;
 const PATIENCE = 20;
 /** Seconds in which courses inside this one tell what they had to say when the page was about to go. */
 const ECHO = 1;
+/** Milliseconds after which it is news, too, how far a slide has played. */
+const LONG_PLAY = 10_000;
 const DEFAULT_COMMIT_TIME = '60000';
 /** Browsers count no longer than this, and would call back at once. */
 const LONGEST_TIMER = 2 ** 31 - 1;
@@ -57,9 +67,19 @@ export const lms = {
     }
     api.Start();
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
-    session = { api, result: new LmsResult(api, scoring), text: new LmsText(api), early: [] };
+    session = {
+      api,
+      result: new LmsResult(api, scoring),
+      text: new LmsText(api),
+      early: [],
+      savedAt: 0,
+    };
     // An LMS builds its next page before this one hears that it goes.
     onPerhapsLastMoment(sayPerhapsLastWords);
+    onTurningAway(turnAway);
+    onDeed(() => {
+      session.savedAt = 0;
+    });
     onLastMoment(lms.lmsUnload, () => {
       session.isUnloaded = false;
       api.TakeUpFinish?.();
@@ -84,8 +104,12 @@ export const lms = {
     const { isRecording, isPerhapsOver } = session;
     if (!isRecording) session.hasNews = true;
     session.text.change(text);
-    if (session.text.isStored) cancelWrite();
-    else if (isPerhapsOver && !isRecording) sendAll();
+    if (session.text.isStored) {
+      cancelWrite();
+      return;
+    }
+    session.savedAt = 0;
+    if (isPerhapsOver && !isRecording) sendAll();
     else session.sendDataCall ??= delayedCall(PAUSE, sendData);
   },
 
@@ -189,6 +213,24 @@ function forceCommit(): void {
 
 function sayPerhapsLastWords(): void {
   commitAll();
+  expectEcho();
+}
+
+/**
+ * The learner may be about to sign out in the LMS's page. Many LMSs save by blocking requests: browsers
+ * refuse them once that page goes, and each holds it up before. So only what is new is worth one.
+ */
+function turnAway(): void {
+  if (performance.now() > session.savedAt + LONG_PLAY) record((owner) => owner.saveOpenSlides());
+  if (!session.savedAt) {
+    commitAll();
+    // An LMS that fails is not asked again at each movement.
+    session.savedAt = performance.now();
+  }
+  expectEcho();
+}
+
+function expectEcho(): void {
   session.isPerhapsOver = true;
   delayedCall(ECHO, () => {
     session.isPerhapsOver = false;
@@ -215,7 +257,7 @@ function sendAll(): void {
   if (!session.text.isStored) sendData();
   recordAnswers();
   session.result.repeatRefused();
-  session.api.CommitData();
+  session.savedAt = session.api.CommitData() ? performance.now() : 0;
 }
 
 function recordAnswers(): void {

@@ -15,6 +15,15 @@ export const troubles: Record<string, Trouble> = {
   'never counts answers': (_name, proceed, element) =>
     element?.endsWith('_count') ? '' : proceed(),
   'fails to commit': (name, proceed) => (name.endsWith('Commit') ? 'false' : proceed()),
+  // Chromium and WebKit refuse these as soon as a page goes.
+  'saves by blocking requests': (name, proceed) => {
+    if (/Commit|Finish|Terminate/.test(name)) {
+      const request = new XMLHttpRequest();
+      request.open('GET', location.href, false);
+      request.send();
+    }
+    return proceed();
+  },
   'throws on writes': (name, proceed) => {
     if (name.endsWith('SetValue')) throw new Error('The LMS is out of order');
     return proceed();
