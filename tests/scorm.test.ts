@@ -30,6 +30,20 @@ it('keeps the place of a learner who leaves an LMS that saves by blocking reques
   await lms.frameLocator('iframe').getByRole('button', { name: 'Resume' }).waitFor();
 });
 
+it('tells a learner at work that the LMS has ended the session, and begins the next one', async () => {
+  const { lms, course } = await launchFromLms({ standard: 'SCORM 2004' });
+  const goOn = () => course.getByRole('button', { name: 'Next' }).first().click();
+  await course.getByRole('button', { name: 'Start the tour' }).first().click();
+  await course.locator('.slide').getByText('Pick a stop').waitFor();
+  await lms.getByRole('heading', { name: 'Test LMS' }).hover();
+  await lms.evaluate(`API_1484_11.Terminate('')`);
+  await goOn();
+  await course.getByText('Your learning platform has ended this session').waitFor();
+  await goOn();
+  await course.getByRole('button', { name: 'Try again' }).click();
+  await lms.frameLocator('iframe').getByRole('button', { name: 'Resume' }).waitFor();
+});
+
 it.each([
   ['in a frame', `document.body.appendChild(document.createElement('iframe')).contentWindow`],
   ['in a window', `open('', '', 'popup')`],

@@ -93,3 +93,22 @@ it('reports an error until the next operation', () => {
   ]);
   expect([SetBookmark('x'), GetLastError(), GetLastErrorDesc()]).toEqual([true, NO_ERROR, '']);
 });
+
+it('knows when the LMS has ended the session', () => {
+  const lms = offerLMS('SCORM2004');
+  launch({ settings: { strLMSStandard: 'SCORM2004' } });
+  const tryAll = () =>
+    [() => SetDataChunk('x'), CommitData].map((call) => [call(), HasLMSEndedSession()]);
+  expect(tryAll()).toEqual([
+    [true, false],
+    [true, false],
+  ]);
+  objSCORM2004.CallFinish();
+  expect(tryAll()).toEqual([
+    [false, true],
+    [false, true],
+  ]);
+  // The number of SCORM 1.2.
+  lms.refused.push('Commit');
+  expect([CommitData(), GetLastLMSErrorCode(), HasLMSEndedSession()]).toEqual([false, '301', true]);
+});

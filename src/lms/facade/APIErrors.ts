@@ -33,6 +33,11 @@ function GetLastLMSErrorCode(): number | string {
   return IsLoaded() && objLMS ? objLMS.GetLastError() : NO_ERROR;
 }
 
+/** With these numbers an LMS refuses what comes after the end: in SCORM 1.2, and in 2004. */
+function HasLMSEndedSession(): boolean {
+  return ['301', '133', '143'].includes(String(GetLastLMSErrorCode()));
+}
+
 function GetLastErrorDesc(): string {
   if (intError !== NO_ERROR) return strErrorDesc;
   return objLMS && GetLastLMSErrorCode() !== NO_ERROR ? objLMS.GetLastErrorDesc() : '';

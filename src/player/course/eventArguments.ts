@@ -56,8 +56,8 @@ declare module '../base/eventArguments.ts' {
     'interaction:judged': [question: Interaction];
     'interaction:viewed': [questionId: string | null, maxPoints?: number];
     'layout:changed': [state: BaseModel, layout: ControlLayout, windowId?: string];
-    /** What the learner waits for does not come. */
-    'loader:gaveUp': [missing: 'slide' | 'lms', tryAgain: () => void];
+    /** What the learner waits for does not come, or their session with the LMS is over. */
+    'loader:gaveUp': [missing: 'slide' | 'lms' | 'session', tryAgain: () => void];
     'loader:hide': [];
     'loader:mute': [];
     'loader:removeTitle': [];

@@ -6,14 +6,21 @@ import { stringTabler } from '../view/stringTabler.ts';
 import { extendView } from '../view/viewOverride.ts';
 import { type ElementStops, elementStops } from './elementStops.ts';
 
-/** What the learner has waited for in vain, as the event names it. */
+/** What is missing, as the event names it. */
 const SENTENCES = {
   slide: { key: 'slide_not_loaded', text: 'This slide could not be loaded.' },
   lms: {
     key: 'lms_does_not_answer',
     text: 'Your learning platform does not answer, so the course cannot start.',
   },
+  session: {
+    key: 'lms_session_over',
+    text: 'Your learning platform has ended this session, so your progress is no longer saved.',
+  },
 };
+
+/** Milliseconds that a learner who presses on and on has to read what is said only once. */
+const READING_TIME = 5000;
 
 type Missing = keyof typeof SENTENCES;
 
@@ -22,7 +29,7 @@ export interface TryAgainView extends ElementStops {}
 /**
  * Tells the learner that something does not come, with a button that asks for it again. It goes when
  * the player waits once more or need not wait any more, and with the next press where there is a slide
- * to go on with.
+ * to go on with. That their session is over stays true whatever slide comes.
  */
 export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
   static {
@@ -33,8 +40,8 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
       stopNames: ['button'],
       subscriptions: {
         [events.loader.GAVE_UP]: 'onGaveUp',
-        [events.loader.SHOW]: 'clear',
-        [events.loader.HIDE]: 'clear',
+        [events.loader.SHOW]: 'onWaitChanged',
+        [events.loader.HIDE]: 'onWaitChanged',
       },
     });
   }
@@ -55,8 +62,13 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
     if (this.state.missing === missing) return;
     this.setState({ missing });
     if (windowManager.getCurrentWindowSlide()) {
-      addEventListener('click', this.onPress, { once: true });
+      const heedPresses = () => addEventListener('click', this.onPress, { once: true });
+      setTimeout(heedPresses, missing === 'session' ? READING_TIME : 0);
     } else keyManager.focusItem(this.refs.button as Tabbable);
+  }
+
+  onWaitChanged(): void {
+    if (this.state.missing !== 'session') this.clear();
   }
 
   pressStop(): void {

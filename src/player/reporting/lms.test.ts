@@ -344,6 +344,40 @@ it('replaces a record that could not be read only once the learner has done some
   Object.assign(globalThis, { blnRecordIsUnread: undefined });
 });
 
+describe('when the LMS has ended the session', () => {
+  const gaveUp = vi.fn();
+
+  function launchAndLose() {
+    const HasLMSEndedSession = () => refused.length > 0;
+    Object.assign(globalThis, { FORCED_COMMIT_TIME: '1000', HasLMSEndedSession });
+    const course = launch();
+    gaveUp.mockClear();
+    pubSub.on(events.loader.GAVE_UP, gaveUp);
+    dispatchEvent(new Event('pointerup'));
+    refused = ['SetDataChunk', 'CommitData'];
+    view(course, 'b');
+    return course;
+  }
+
+  it('tells the learner once', () => {
+    const course = launchAndLose();
+    vi.advanceTimersByTime(500);
+    view(course, 'c');
+    vi.advanceTimersByTime(5000);
+    expect(gaveUp.mock.calls).toEqual([['session', expect.any(Function)]]);
+  });
+
+  it.each([
+    ['the course says goodbye', () => pubSub.trigger(events.player.CLOSING)],
+    ['the page goes', askWhetherPageMayGo],
+  ])('says nothing when %s', (_, leave) => {
+    launchAndLose();
+    leave();
+    vi.advanceTimersByTime(5000);
+    expect(gaveUp).not.toHaveBeenCalled();
+  });
+});
+
 it('lets the author take back a result after a resume', () => {
   const options = { scoring: { type: 'action' as const } };
   view(launch(options), 'b');

@@ -36,6 +36,10 @@ interface Session {
   hasNews?: boolean;
   /** When all that is new was last committed, in milliseconds; 0 as soon as there is more. */
   savedAt: number;
+  /** The learner has done something since the page was last about to go. */
+  isAtWork?: boolean;
+  /** They know that the LMS has ended the session. */
+  hasToldEnd?: boolean;
   /** The page may go any moment, and has said all that it had to say. */
   isPerhapsOver?: boolean;
   isUnloaded?: boolean;
@@ -79,6 +83,7 @@ export const lms = {
     onTurningAway(turnAway);
     onDeed(() => {
       session.savedAt = 0;
+      session.isAtWork = true;
     });
     onLastMoment(lms.lmsUnload, () => {
       session.isUnloaded = false;
@@ -110,7 +115,7 @@ export const lms = {
     }
     session.savedAt = 0;
     if (isPerhapsOver && !isRecording) sendAll();
-    else session.sendDataCall ??= delayedCall(PAUSE, sendData);
+    else session.sendDataCall ??= delayedCall(PAUSE, sendInTime);
   },
 
   reportStatus(): void {
@@ -212,6 +217,7 @@ function forceCommit(): void {
 }
 
 function sayPerhapsLastWords(): void {
+  session.isAtWork = false;
   commitAll();
   expectEcho();
 }
@@ -258,6 +264,7 @@ function sendAll(): void {
   recordAnswers();
   session.result.repeatRefused();
   session.savedAt = session.api.CommitData() ? performance.now() : 0;
+  tellIfOver();
 }
 
 function recordAnswers(): void {
@@ -276,4 +283,20 @@ function scheduleCommit(): void {
     scheduleCommit();
     commitAll();
   });
+}
+
+// The end of a session that the LMS has ended
+
+function sendInTime(): void {
+  sendData();
+  tellIfOver();
+}
+
+/** What the learner does from now on would be lost without a word. */
+function tellIfOver(): void {
+  const { api, isAtWork, isUnloaded, hasToldEnd } = session;
+  if (!isAtWork || isUnloaded || hasToldEnd || isAllTaken()) return;
+  if (!api.HasLMSEndedSession?.()) return;
+  session.hasToldEnd = true;
+  pubSub.trigger(events.loader.GAVE_UP, 'session', startAnew);
 }

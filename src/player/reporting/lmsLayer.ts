@@ -45,6 +45,8 @@ export interface LmsLayer
   ResetStatus(): boolean;
   GetStatus?(): number | null;
   GetLastError?(): number;
+  /** The latest call came too late for it. */
+  HasLMSEndedSession?(): boolean;
   SetFailed(): boolean;
   SetPassed(): boolean;
   ConcedeControl(): boolean;
