@@ -208,6 +208,40 @@ describe('from another version of the course', () => {
     expect(course.object('boat')?.prop('ObjectState')).toBe(state);
     expect(warnings().join()).toContain(warning);
   });
+
+  const timer = (id: string) => ({ id, duration: 9000 });
+  const exam = {
+    quizzes: [{}, { id: 'practice', sliderefs: [] }],
+    timers: [timer('limit'), timer('break')],
+    moreScenes: [] as object[],
+  };
+  const openExam = ({ quizzes, timers, moreScenes }: typeof exam) => {
+    const asked = questionSlide('ask');
+    const scenes = [{ id: 'scene', slides: [{ ...asked.slide, id: 'ask', html5url: 'ask' }] }];
+    return openQuiz({
+      slides: [asked],
+      quizzes,
+      record: { ...record, timers, scenes: [...scenes, ...moreScenes] } as never,
+    });
+  };
+  it.each([
+    ['a quiz more', { quizzes: [...exam.quizzes, { id: 'last', sliderefs: [] }] }],
+    ['a quiz less', { quizzes: [{}] }],
+    ['a timer more', { timers: [...exam.timers, timer('last')] }],
+    ['a timer less', { timers: [timer('limit')] }],
+    ['a scene more', { moreScenes: [{ id: 'island', slides: [{ id: 'bay' }] }] }],
+  ])('keeps the points, the result and the time when it has %s', (_, changes) => {
+    const course = openExam(exam);
+    course.answer('ask', 'right');
+    course.do('setquizcomplete');
+    course.quiz().onResultTaken();
+    course.presentation.timers().first()?.setResumeData('18e1');
+    dispatchEvent(new Event('pagehide'));
+
+    const { quiz, presentation } = openExam({ ...exam, ...changes });
+    expect([quiz().prop('Score'), quiz().getResumeData()]).toEqual([1, '011']);
+    expect(presentation.timers().first()?.getResumeData()).toBe('18e1');
+  });
 });
 
 it('starts the course whatever the text says', () => {

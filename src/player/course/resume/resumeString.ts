@@ -1,7 +1,7 @@
 import { warn } from '../../base/errorManager.ts';
 import type { Presentation } from '../Presentation.ts';
 import { Chunk } from './Chunk.ts';
-import { RecordReader, takeLast } from './RecordReader.ts';
+import { RecordReader } from './RecordReader.ts';
 
 /**
  * All that is kept of a course, field by field. Texts in this form lie in LMSs for years: fields
@@ -39,9 +39,12 @@ export function writeResumeString(
   ].join('');
 }
 
+const TIMER = /^[01].{3}/;
+const QUIZ = /^[01]{2,3}$/;
+
 /**
- * Takes the text apart from both ends. So a course that has gained or lost a scene since still finds
- * all else.
+ * Takes the text apart from both ends. So a course that has gained or lost a scene, a quiz or a timer
+ * since still finds all else.
  */
 export function readResumeString(text: string, presentation: Presentation): ResumeFields {
   const chunks = new RecordReader(text).chunks();
@@ -49,10 +52,28 @@ export function readResumeString(text: string, presentation: Presentation): Resu
   const windows = chunks.shift() ?? '';
   const variables = presentation.variables().length > 0 ? (chunks.shift() ?? '') : '';
   const viewedLinks = chunks.pop() ?? '';
-  const timers = takeLast(chunks, presentation.timers().length);
-  const quizzes = takeLast(chunks, Math.max(1, presentation.quizzes().length));
-  if (chunks.length !== presentation.scenes().length) {
+  const timers = takeEnd(chunks, (record) => TIMER.test(record));
+  const sceneCount = presentation.scenes().length;
+  const quizCount = presentation.quizzes().length;
+  const quizzes = takeEnd(chunks, (record, taken) => {
+    // One is always there, and empty where there was no quiz.
+    if (taken === 0) return true;
+    // A scene where the learner has never been may look the same.
+    return QUIZ.test(record) && (taken < quizCount || chunks.length > sceneCount);
+  });
+  if (chunks.length !== sceneCount) {
     warn('resumer', 'readResumeString', 'the course has other scenes than when it was saved');
   }
   return { viewedSlides, windows, variables, scenes: chunks, quizzes, timers, viewedLinks };
+}
+
+/** Takes records off the end for as long as they belong there. */
+function takeEnd(records: string[], belongs: (record: string, taken: number) => boolean): string[] {
+  const end: string[] = [];
+  for (let last = records.at(-1); last !== undefined; last = records.at(-1)) {
+    if (!belongs(last, end.length)) break;
+    end.unshift(last);
+    records.pop();
+  }
+  return end;
 }
