@@ -276,9 +276,12 @@ export class Interaction extends BaseModel<InteractionRecord> {
   }
 }
 
-/** The path of an object's own variable gives its value straight away. */
+/**
+ * The path of an object's own variable gives its value straight away. What the learner is still writing
+ * counts when the time is up, or when the slide leads on by itself.
+ */
 function readVariable(found: unknown): ResponseItem {
-  return found instanceof Variable ? found.value() : (found as ResponseItem);
+  return found instanceof Variable ? (found.draft ?? found.value()) : (found as ResponseItem);
 }
 
 function findOption(

@@ -3,13 +3,15 @@ import { afterEach, expect, it, vi } from 'vitest';
 import type { ActionRecord, SlideObjectRecord } from '../../../../course-data/index.ts';
 import type { Variable } from '../../../course/variables/Variable.ts';
 import { detection } from '../../../device/detection.ts';
+import { openQuiz, questionSlide } from '../../../testing/quizCourse.ts';
+import { openScreen } from '../../../testing/screen.tsx';
 import { openStage, type Stage, tell } from '../../../testing/stage.ts';
 import '../objectViews.ts';
 
 let stage: Stage;
 
 afterEach(() => {
-  stage.close();
+  stage?.close();
   vi.restoreAllMocks();
 });
 
@@ -113,6 +115,24 @@ it('enters what the learner was writing when the course broke off', async () => 
   // The next launch finds the draft as it draws the field.
   await new Promise(requestAnimationFrame);
   expect([field.value, stage.variable('story')]).toEqual(['Once', 'Once']);
+});
+
+it('counts as an answer what the learner is writing when the time is up', () => {
+  const quizRef = { type: 'string', value: '_player.quiz' } as const;
+  const handIn: ActionRecord = { kind: 'eval_all_unanswered', quizRef };
+  const events = [{ kind: 'timercomplete', actions: [handIn] }];
+  const asked = questionSlide('ask', 1, { type: 'fillin' });
+  const record = {
+    kind: 'textinput',
+    bindto: '_player.scene.ask.choice',
+  } as Partial<SlideObjectRecord>;
+  const slides = [{ ...asked, objects: [{ id: 'field', record }] }];
+  const timers = [{ id: 'limit', duration: 9000, events }];
+  const course = openQuiz({ slides, record: { timers } as never }, openScreen);
+  write(course.page.querySelector('input') as HTMLInputElement, 'right');
+  course.presentation.timers().first()?.executePlayerEvent('timercomplete');
+  expect(course.quiz().prop('Score')).toBe(1);
+  course.close();
 });
 
 it('reports a variable that is not there, and takes text all the same', () => {
