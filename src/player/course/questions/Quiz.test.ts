@@ -3,7 +3,12 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { openQuiz, type QuizCourse, questionSlide } from '../../testing/quizCourse.ts';
+import {
+  openQuiz,
+  type QuizCourse,
+  questionRecord,
+  questionSlide,
+} from '../../testing/quizCourse.ts';
 import { showLayer } from '../../testing/records.ts';
 
 const warn = vi.spyOn(console, 'warn');
@@ -379,6 +384,39 @@ it('counts after a relaunch what it counted before', () => {
   for (const id of ['a', 'b', 'c', 'd']) again.goTo(id);
   expect(marks(again.quiz().updateScore())).toEqual([3, 75, 2, true]);
 });
+
+it.each(['all', 'incorrectonly'] as const)(
+  'counts after a relaunch only what was seen since the learner tries "%s" again',
+  (resettype) => {
+    const more = questionRecord('more', 'choice');
+    const asked = questionSlide('a');
+    const slides = [
+      {
+        ...asked,
+        slide: { ...asked.slide, interactions: [questionRecord('question', 'choice'), more] },
+      },
+      questionSlide('b', 1, {}, { resume: true }),
+      questionSlide('c'),
+      { id: 'end' },
+    ];
+    const sketch = {
+      slides,
+      quizzes: [{ resettype, scoretype: 'partial', passPercent: 50 } as const],
+      record: { resume: { id: 'course', flashresume: true } as never },
+    };
+    localStorage.clear();
+    const course = openQuiz(sketch);
+    course.answer('a', 'right');
+    for (const id of ['b', 'c']) course.answer(id, 'wrong');
+    course.goTo('end');
+    course.do('resetquiz');
+    course.answer('c', 'right');
+    course.goTo('end');
+    const before = marks(course.quiz());
+    expect(before[1]).toBe(100);
+    expect(marks(openQuiz(sketch).quiz())).toEqual(before);
+  },
+);
 
 it('shows on a slide that keeps its state the result of the last try, not of the one before', () => {
   const kept = { resume: true };

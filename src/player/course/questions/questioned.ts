@@ -60,7 +60,8 @@ export const questioned = mixin<Slide>({
     const isTracked = this.get('trackViews') === true;
     for (const question of this.interactions()) {
       const isAttempted = question.getResult().AttemptCount > 0;
-      question.prop('Viewed', isTracked ? this.viewed : isAttempted);
+      const isSeen = isTracked ? this.viewed && question.isKnown === true : isAttempted;
+      question.prop('Viewed', isSeen);
     }
   },
 

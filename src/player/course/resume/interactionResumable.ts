@@ -20,6 +20,8 @@ export interface InteractionResumable {
   leftAnswer?: LeftAnswer;
   /** What was handed in before that. It counts until the learner hands in another answer. */
   earlierResult?: Result & { record: string };
+  /** The resume data know of it. They say nothing of what was not seen since the learner has started anew. */
+  isKnown?: boolean;
   updateInitialAttemptCount(): void;
   /** The question was not handed in during this visit. */
   isUntouched(): boolean;
@@ -70,6 +72,7 @@ export const interactionResumable = mixin<Interaction>({
 
   setResumeData(text: string) {
     if (!text) return;
+    this.isKnown = true;
     const newAnswer = new Chunk(readQuestion(this, text)).encodedString;
     if (newAnswer) {
       this.resetResume();
@@ -107,7 +110,8 @@ function writeQuestion(question: Interaction, responses: ResponseItem[]): string
     return writeResult(question);
   }
   const answer = writeAnswer(question, responses);
-  return earlierResult ? earlierResult.record + Chunk.create(answer) : answer;
+  if (earlierResult) return earlierResult.record + Chunk.create(answer);
+  return question.prop('Viewed') || responses.length > 0 ? answer : '';
 }
 
 /** The slide starts afresh. What the learner has answered there stands until they answer anew. */
