@@ -418,6 +418,16 @@ it.each(['all', 'incorrectonly'] as const)(
   },
 );
 
+it('counts a question that was seen also when its slide starts again', () => {
+  const slides = ['a', 'b'].map((id) => questionSlide(id));
+  const course = openQuiz({ slides, quizzes: [{ scoretype: 'partial', passPercent: 50 }] });
+  course.answer('a', 'right');
+  course.answer('b', 'wrong');
+  course.goTo('b');
+  course.do('eval_all_unanswered');
+  expect(marks(course.quiz())).toEqual([1, 50, 1, true]);
+});
+
 it('shows on a slide that keeps its state the result of the last try, not of the one before', () => {
   const kept = { resume: true };
   const quizRef = { type: 'string', value: '_player.quiz' } as const;

@@ -311,8 +311,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   beginPlayback(): void {
     this.executePlayerEvent('onbeforeslidein');
     this.frameControls.runFirst();
-    // It was reset with the rest, and the learner still sees the slide.
-    this.prop('Viewed', true);
+    // That was reset with the rest, and the learner still sees the slide and its questions.
+    this.markAsViewed();
     this.executePlayerEvent('ontransitionin');
     this.executePlayerEvent('ontransitionincomplete');
     this.getBaseLayer().playWhenFree();
