@@ -138,7 +138,6 @@ export const events = {
     RESET: 'resume:reset',
     APPLIED: 'resume:applied',
     COMPLETE: 'resume:complete',
-    RESET_DATA: 'resume:resetData',
   },
   scheme: {
     CHANGED: 'scheme:changed',

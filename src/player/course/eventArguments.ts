@@ -84,7 +84,6 @@ declare module '../base/eventArguments.ts' {
     'resume:applied': [];
     'resume:complete': [];
     'resume:reset': [];
-    'resume:resetData': [];
     /** Nothing when the course starts afresh. */
     'resume:setdata': [viewedSlides?: Slide[], viewedLinks?: string[]];
     'scheme:changed': [scheme: string];

@@ -120,15 +120,15 @@ it('takes the course result from an action only when the course says so', () => 
 it('starts the course anew: in place on its first slide, with a jump from any other', () => {
   const forget = vi.spyOn(resumer, 'clearResumeData').mockImplementation(() => {});
   const reset = vi.fn();
-  Object.assign(course.find('first'), { reset });
+  Object.assign(course.find('first'), { reset, getSlideDraw: () => undefined });
   vi.spyOn(slidesController, 'getSlide').mockImplementation((path) => course.find(path) as never);
 
   run({ kind: 'reset_player', startslideid: 'first' });
-  expect(published).toEqual([[events.player.RESET]]);
+  expect(published).toEqual([[events.player.RESET], [events.slideWindow.CLEAR_HISTORY]]);
   expect(reset).toHaveBeenCalledOnce();
 
   run({ kind: 'reset_player', startslideid: 'second' });
-  expect(published.at(-1)).toEqual([events.request.NEXT_SLIDE, '_player.second', undefined]);
+  expect(published.at(-2)).toEqual([events.request.NEXT_SLIDE, '_player.second', undefined]);
   expect(forget).toHaveBeenCalledTimes(2);
 });
 

@@ -135,17 +135,21 @@ const handlers: Handlers<PlayerKind> = {
   // The learner's place and result
   notifylinkselected: ({ id }) => pubSub.trigger(events.actionlink.VIEWED, id),
   reset_player({ startslideid }, { actionTarget }) {
-    pubSub.trigger(events.player.RESET);
     const window = windowManager.getCurrentWindow();
     const present = window?.getCurrentSlide();
-    const isPresent = slidesController.getSlide(startslideid, present) === present;
+    // A drawn slide gives way to a new draw.
+    const isPresent =
+      !present?.getSlideDraw() && slidesController.getSlide(startslideid, present) === present;
     const visit = isPresent ? undefined : window?.present;
+    // Before all else: what the learner leaves behind on it is to go, too.
     visit?.leave();
+    pubSub.trigger(events.player.RESET);
     resumer.clearResumeData();
     if (isPresent) present?.reset();
     else goTo(actionTarget);
     // No slide comes: the author holds the learner back here, or the slide does not exist.
     if (visit && !window?.coming && !window?.present) stayOn(present);
+    pubSub.trigger(events.slideWindow.CLEAR_HISTORY);
   },
   resume_player({ resume }) {
     pubSub.trigger(events.loader.UNMUTE);

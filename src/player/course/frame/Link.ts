@@ -21,8 +21,6 @@ export class Link extends BaseModel<AnyOf<NavLink>> {
   }
 
   declare isActionLink: boolean;
-  /** The learner has seen a slide right below it. */
-  declare wasEntered?: boolean;
 
   override initialize(): void {
     this.isActionLink = this.isType('action');

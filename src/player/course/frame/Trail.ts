@@ -27,6 +27,7 @@ export class Trail extends BaseModel<TrailRecord> {
     extend(this, {
       subscriptions: {
         [events.window.MAIN_CHANGED]: 'onSlideShown',
+        [events.slide.HAS_MOUNTED]: 'onSlideDrawn',
         [events.window.CLOSED]: 'onWindowClosed',
         [events.actionlink.VIEWED]: 'onLinkFollowed',
         [events.actionlink.EVENT]: 'onLinkFollowed',
@@ -35,8 +36,8 @@ export class Trail extends BaseModel<TrailRecord> {
     });
   }
 
-  /** To the slide in the main window. */
-  declare private wayHere?: string[];
+  /** In the main window. */
+  declare private slide?: Slide;
 
   override initialize(): void {
     this.forget();
@@ -62,26 +63,34 @@ export class Trail extends BaseModel<TrailRecord> {
   onSlideShown(slide?: Slide): void {
     const here = slide?.absoluteId;
     if (!slide || !here) return;
+    // The learner has started over elsewhere, and that slide has yet to come.
+    if (slide === this.slide && !isOnPage(slide)) return;
     if (here !== this.get('here')) {
-      const section = this.links().findDeep(here)?.parent as Link | undefined;
-      if (section?.isLink) section.wasEntered = true;
       this.set({ here, earlier: new Set([...this.places()].slice(0, -1)) });
     }
-    this.wayHere = stepsTo(slide);
-    this.goAlong([this.wayHere]);
+    this.slide = slide;
+    this.goAlong([stepsTo(slide)]);
+  }
+
+  /** Nothing new, unless the learner has started over and has not got away from there. */
+  onSlideDrawn(_: unknown, slide?: Slide): void {
+    if (slide === this.slide) this.onWindowClosed();
   }
 
   /** A link of the menu had opened it: the learner is back on the slide. */
   onWindowClosed(): void {
-    if (this.wayHere) this.goAlong([this.wayHere]);
+    if (this.slide) this.goAlong([stepsTo(this.slide)]);
   }
 
   onLinkFollowed(id: string): void {
     this.goAlong([this.stepsToLink(id)]);
   }
 
+  /** All but where the learner is now. */
   forget(): void {
-    this.set({ places: new Set(), earlier: new Set() });
+    const { slide } = this;
+    const places = new Set(slide && isOnPage(slide) ? stepsTo(slide) : []);
+    this.set({ places, earlier: new Set() });
   }
 
   /** The places stay the same object as long as nothing changes: those who draw them rely on it. */
@@ -112,6 +121,8 @@ export class Trail extends BaseModel<TrailRecord> {
     return (this.parent as unknown as NavData).outline().links();
   }
 }
+
+const isOnPage = ({ visit }: Slide): boolean => visit?.isOnPage === true;
 
 const stepsTo = (slide: Slide): string[] => [
   slide.getScene().absoluteId ?? '',

@@ -1,8 +1,11 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { openScreen } from '../../testing/screen.tsx';
+import { actionManager } from '../actions/actionManager.ts';
 import { playerGlobals } from '../windows/playerGlobals.ts';
 import { isClosed } from './menuFlow.ts';
 import type { NavData } from './NavData.ts';
@@ -18,8 +21,14 @@ const slideLink = (id: string, displaytext = id) => ({
   displaytext,
 });
 
+const slides = [{ id: 'bow' }, { id: 'deck' }, { id: 'stern' }];
+
 beforeEach(() => {
-  course = openCourse({ slides: [{ id: 'bow' }, { id: 'deck' }, { id: 'stern' }] });
+  course = openCourse({ slides });
+  bringMenu();
+});
+
+function bringMenu(): void {
   playerGlobals.player?.set('navData' as never, {
     outline: {
       links: [
@@ -38,7 +47,7 @@ beforeEach(() => {
     },
   });
   menu = playerGlobals.player?.navData() as NavData;
-});
+}
 
 const show = (id: string) =>
   pubSub.trigger(events.window.MAIN_CHANGED, course.presentation.resolvePath(`scene.${id}`));
@@ -57,6 +66,23 @@ it('remembers where the learner has been, the latest place last', () => {
   expect(places()).toEqual(['scene.bow', 'scene.deck', 'scene', 'horn']);
   pubSub.trigger(events.slideWindow.CLEAR_HISTORY);
   expect(places()).toEqual([]);
+});
+
+it.each([
+  ['where they are', 'stern', [], 'stern'],
+  ['on a slide that takes its time', 'bow', [], 'bow'],
+  ['on a slide that never comes', 'bow', ['bow'], 'stern'],
+])('knows only one place when the learner starts over %s', (_, first, missing, here) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const screen = openScreen({ slides: [{ id: 'quay' }, ...slides], slow: ['bow'], missing });
+  bringMenu();
+  for (const id of ['deck', 'stern']) screen.goTo(id);
+  const startOver: ActionRecord = { kind: 'reset_player', startslideid: `_player.scene.${first}` };
+  actionManager.executeActions([startOver], { context: screen.slide() });
+  pubSub.trigger(events.window.MAIN_CHANGED, screen.slide());
+  screen.arrive(first);
+  expect(places()).toEqual(['scene', `scene.${here}`]);
+  screen.close();
 });
 
 it('leads back to the slide when what a link has opened closes', () => {

@@ -9,7 +9,8 @@ import {
   questionRecord,
   questionSlide,
 } from '../../testing/quizCourse.ts';
-import { showLayer } from '../../testing/records.ts';
+import { type SlideSketch, showLayer } from '../../testing/records.ts';
+import { actionManager } from '../actions/actionManager.ts';
 
 const warn = vi.spyOn(console, 'warn');
 beforeEach(() => void warn.mockReset().mockImplementation(() => {}));
@@ -145,6 +146,19 @@ describe('another try', () => {
     pubSub.trigger(events.player.RESET);
     expect(marks(course.quiz())).toEqual([0, 0, 0, true]);
     expect(course.question('a').prop('Status')).toBe('incomplete');
+  });
+
+  it('does not count what was chosen, and not handed in, before the learner has started over', () => {
+    const picked = { type: 'property', value: '_player.scene.a.card.$ObjectState' } as const;
+    const answer = { kind: 'addchoiceresponse', interactionId: 'question', ...picked } as const;
+    const asked = questionSlide('a', 1, { responseDefinition: { actions: [answer] } });
+    const end: SlideSketch = { id: 'end' };
+    const course = openQuiz({ slides: [{ ...asked, objects: [{ id: 'card' }] }, end] });
+    course.object('card').prop('ObjectState', 'choices.right');
+    const startOver: ActionRecord = { kind: 'reset_player', startslideid: '_player.scene.end' };
+    actionManager.executeActions([startOver], { context: course.slide() });
+    course.do('eval_all_unanswered');
+    expect(course.quiz().prop('Score')).toBe(0);
   });
 
   it('counts what is chosen on the very slide where it begins', () => {

@@ -1,5 +1,6 @@
 import type { TimerRecord } from '../../../course-data/index.ts';
 import { BaseModel } from '../../base/BaseModel.ts';
+import { events } from '../../base/events.ts';
 import { type Accessors, extend } from '../../base/extend.ts';
 import { toMilliseconds, toSeconds } from '../../base/utils.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
@@ -35,6 +36,7 @@ export class Timer extends BaseModel<TimerRecord> {
         pausetimer: 'pause',
         resettimer: 'reset',
       },
+      subscriptions: { [events.player.RESET]: 'startOver' },
     });
   }
 
@@ -91,12 +93,11 @@ export class Timer extends BaseModel<TimerRecord> {
     if (this.deferredResumeData) this.setResumeData(this.deferredResumeData);
   }
 
-  /** The learner starts over. */
-  resetData(): void {
+  /** As before the course has started it. */
+  startOver(): void {
     this.deferredResumeData = undefined;
+    this.hide();
+    this.pause();
     this.reset();
-    if (!this.currView) return;
-    this.currView.resumeOnSlideReady = false;
-    this.currView.elapsed(0);
   }
 }

@@ -152,14 +152,25 @@ it.each<[string, ActionRecord[], string[]]>([
   },
 );
 
-it('leaves no trace of the slide on which the learner starts over', () => {
-  const course = openCourse(courseWith(bay(true)));
-  course.object('boat').prop('RawXPos', 300);
-  pubSub.trigger(events.resume.RESET_DATA);
-  course.goTo('sea');
-  course.goTo('bay');
-  expect(course.object('boat').prop('RawXPos')).toBe(0);
-});
+it.each(['bay', 'sea'])(
+  'leaves no trace of the slide on which the learner starts over with "%s"',
+  (first) => {
+    const anew: ActionRecord = { kind: 'reset_player', startslideid: inCourse(first) };
+    const { objects = [], ...slide } = bay(true);
+    const button = { id: 'anew', on: { onrelease: [anew] } };
+    const course = openCourse(courseWith({ ...slide, objects: [...objects, button] }));
+    for (const id of ['sea', 'bay']) course.goTo(id);
+    course.press('open').release();
+    course.object('boat').prop('RawXPos', 300);
+    course.press('anew').release();
+    const seen = course.presentation.getFlatSlides().filter((each) => each.prop('Viewed'));
+    expect(seen.map(({ id }) => id)).toEqual([first]);
+    const history = windowManager.getMainWindow()?.getHistory();
+    expect(history?.map(({ id }) => id)).toEqual([first]);
+    course.goTo('bay');
+    expect([course.object('boat').prop('RawXPos'), ...openLayers(course)]).toEqual([0, 'greeting']);
+  },
+);
 
 it.each([
   ['every minute', () => vi.advanceTimersByTime(60_000)],

@@ -131,11 +131,12 @@ export const resumer = {
 
   /** The learner starts over. Links of the menu that they have opened stay marked. */
   clearResumeData(): void {
-    for (const slide of presentation.getFlatSlides()) slide.clearResumeData();
+    for (const slide of presentation.getFlatSlides()) slide.startOver();
     for (const scene of presentation.scenes()) {
       scene.clearResumeData();
       fileScene(scene);
     }
+    for (const window of windows?.getWindows() ?? []) window.forgetHistory();
     viewed.clearSlides();
     store('');
   },
@@ -279,7 +280,6 @@ function store(text: string): void {
 function listen(): void {
   pubSub.on({
     [events.slide.VIEWED]: (slide) => viewed.addSlide(slide),
-    [events.slideWindow.CLEAR_HISTORY]: () => resumer.clearResumeData(),
     [events.actionlink.EVENT]: (linkId) => viewed.addLink(linkId),
   });
 }

@@ -28,6 +28,8 @@ export interface SlideResumable {
   recordedAt?: number;
   /** The learner has started over while the slide was still there. It leaves without a trace. */
   isForgotten?: boolean;
+  /** The learner had been here before they started over, and has not since. */
+  isPast?: boolean;
   buildResumeData(isForced?: boolean): void;
   getResumeData(): string;
   setResumeData(text: string, marksViewed?: boolean, isForced?: boolean): void;
@@ -37,8 +39,9 @@ export interface SlideResumable {
   endResume(): void;
   /** For the slide's window, when the slide is about to be shown in it. */
   resetBeforeView(): void;
-  resetResume(): void;
   clearResumeData(): void;
+  /** The learner starts over: for them the slide is new. */
+  startOver(): void;
   /** A question of the slide has been evaluated. */
   updateInteractionData(): void;
 }
@@ -91,10 +94,12 @@ export const slideResumable = mixin<Slide>({
 
   resetBeforeView() {
     const layers = this.slideLayers();
+    const wasShown = this.viewed || this.isPast;
     this.isForgotten = false;
+    this.isPast = false;
     this.frameControls = new FrameControls(this);
     if (this.visit) this.visit.hasBegun = false;
-    if (this.viewed) {
+    if (wasShown) {
       clearHitStates(this);
       this.resetPropsExcept(['WindowId']);
       this.variables().resetValues();
@@ -106,16 +111,19 @@ export const slideResumable = mixin<Slide>({
     this.resetCurrentTimeline();
   },
 
-  resetResume() {
-    keep(this, '');
-    this.layerTimelinesCompleted = [];
-  },
-
   /** Its layers stay open until the slide is shown anew: that closes what it finds open. */
   clearResumeData() {
     keep(this, '');
     this.isForgotten = true;
     for (const layer of this.slideLayers()) layer.clearResumeData();
+  },
+
+  startOver() {
+    this.clearResumeData();
+    this.layerTimelinesCompleted = [];
+    this.isPast ||= this.viewed;
+    this.viewed = false;
+    this.prop('Viewed', false);
   },
 
   updateInteractionData() {

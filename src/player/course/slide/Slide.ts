@@ -312,7 +312,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.executePlayerEvent('onbeforeslidein');
     this.frameControls.runFirst();
     // That was reset with the rest, and the learner still sees the slide and its questions.
-    this.markAsViewed();
+    if (this.viewed) this.markAsViewed();
+    else this.setAsViewed();
     this.executePlayerEvent('ontransitionin');
     this.executePlayerEvent('ontransitionincomplete');
     this.getBaseLayer().playWhenFree();
@@ -352,6 +353,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   /** The learner has been here, now or in another launch. */
   markAsViewed(): void {
+    this.isPast = false;
     this.viewed = true;
     this.prop('Viewed', true);
     for (const question of this.interactions()) question.setAsViewed(true);

@@ -86,7 +86,7 @@ export class SlideVisit {
 
   /** The learner works on it: what they answer is read off the slide. */
   get isOpen(): boolean {
-    return this.isOnPage && !this.isReplaced;
+    return this.isOnPage && !this.isReplaced && !this.slide.isPast;
   }
 
   /** It is gone, or another slide was asked for in its window. */

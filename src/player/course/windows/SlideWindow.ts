@@ -1,7 +1,4 @@
 import { refs } from '../../base/constants.ts';
-import { events } from '../../base/events.ts';
-import { pubSub } from '../../base/pubSub.ts';
-import { detection } from '../../device/detection.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { SlideVisit } from '../slide/SlideVisit.ts';
 import type { Window } from './Window.ts';
@@ -25,16 +22,14 @@ export class SlideWindow {
   private readonly model?: Window;
   /** The slides shown in this window, oldest first. The last one is the current slide. */
   private history: readonly Slide[] = [];
-  /** What its view shows, also when the history has been cleared. */
+  /** What its view shows. */
   private shownSlide?: Slide;
-  private isClearPending = false;
   private asked?: SlideVisit;
 
   /** Without a model it is the main window. */
   constructor(view: WindowView, model?: Window) {
     this.view = view;
     this.model = model;
-    if (!detection.isClassic) pubSub.on(events.resume.RESET_DATA, this.clearSoon, this);
   }
 
   /** The slide that was asked for last, until it is drawn. The present one falls silent meanwhile. */
@@ -53,11 +48,13 @@ export class SlideWindow {
 
   /**
    * The slides shown in this window, oldest first. One that a new draw has discarded is no longer
-   * among them, once the learner has left it.
+   * among them, once the learner has left it; nor is the one on which they have started over.
    */
   getHistory(): readonly Slide[] {
     const current = this.getCurrentSlide();
-    return this.history.filter((slide) => !slide.isDiscarded || slide === current);
+    return this.history.filter(
+      (slide) => slide === current || !(slide.isDiscarded || slide.isPast),
+    );
   }
 
   getCurrentSlide(): Slide | undefined {
@@ -74,7 +71,6 @@ export class SlideWindow {
   }
 
   pushHistory(slide: Slide, isMoved = false): void {
-    this.clearIfPending();
     if (this.getCurrentSlide() !== slide) this.show([...this.getHistory(), slide], isMoved);
   }
 
@@ -85,6 +81,11 @@ export class SlideWindow {
   popHistoryGroup(isMoved = false): void {
     const position = this.previousGroupPosition();
     if (position >= 0) this.show(this.getHistory().slice(0, position + 1), isMoved);
+  }
+
+  /** The learner starts over. */
+  forgetHistory(): void {
+    this.history = this.history.slice(-1);
   }
 
   /** The current slide can't be drawn: the one that is on screen stays. */
@@ -144,11 +145,6 @@ export class SlideWindow {
     return present;
   }
 
-  /** It has closed for good. */
-  end(): void {
-    pubSub.off(events.resume.RESET_DATA, this.clearSoon, this);
-  }
-
   private show(history: readonly Slide[], isMoved = false): void {
     const next = history.at(-1);
     if (next !== this.shownSlide) {
@@ -159,19 +155,6 @@ export class SlideWindow {
     this.history = history;
     this.shownSlide = next;
     this.view.onHistoryChanged(isMoved);
-  }
-
-  private clearSoon(): void {
-    this.isClearPending = true;
-  }
-
-  /** The learner starts over: what the window remembers goes, just before its next slide comes. */
-  private clearIfPending(): void {
-    if (!this.isClearPending) return;
-    this.isClearPending = false;
-    for (const slide of this.history) slide.resetResume();
-    this.history = [];
-    pubSub.trigger(events.slideWindow.CLEAR_HISTORY);
   }
 
   private previousGroupPosition(): number {

@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
+import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { openCourse } from '../../testing/openCourse.ts';
+import { actionManager } from '../actions/actionManager.ts';
 
 const stub = (id: string, slideNumberInScene: number) => ({
   ...{ id, title: id, html5url: id, slideNumberInScene, trackViews: true },
@@ -63,3 +65,14 @@ it.each([
     expect(variable('menuSectionSlideNumber')).toBe(inSection);
   },
 );
+
+it('counts from the beginning when the learner starts over, also on the slide where they are', () => {
+  const { frames, slide } = open();
+  for (const id of ['one', 'two']) {
+    pubSub.trigger(events.request.NEXT_SLIDE, `_player.part.${id}`);
+    frames.next();
+  }
+  const startOver: ActionRecord = { kind: 'reset_player', startslideid: '_player.part.two' };
+  actionManager.executeActions([startOver], { context: slide() });
+  expect([variable('projectSlideTitle'), variable('projectSlidesViewed')]).toEqual(['two', 1]);
+});

@@ -34,6 +34,7 @@ export const slideNumberManager = {
     pubSub.on({
       [events.slide.HAS_MOUNTED]: updateVariables,
       [events.window.CLOSING]: updateVariables,
+      [events.slideWindow.CLEAR_HISTORY]: updateVariables,
       [events.draw.RESET_COMPLETE]: countSlides,
     });
   },

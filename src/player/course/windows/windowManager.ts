@@ -59,7 +59,6 @@ export const windowManager = {
 
   closeWindow(window: SlideWindow): void {
     host.close(window);
-    window.end();
     windowStack.removeWindow(window);
     pubSub.trigger(events.window.CLOSED, window);
     const slide = windowStack.getCurrentWindowSlide();
@@ -70,7 +69,10 @@ export const windowManager = {
         playerGlobals.presentation?.slideMap().returnTo(slide.absoluteId ?? '');
       }
       // They may have started over in the window above. What they do here now is kept again.
-      slide.isForgotten = false;
+      for (const visit of slide.visit?.withInner() ?? []) {
+        if (visit.slide.isPast) visit.slide.setAsViewed();
+        visit.slide.isForgotten = false;
+      }
       slide.onPlayTimeline();
       pubSub.trigger(events.slide.STARTED, slideId);
     }

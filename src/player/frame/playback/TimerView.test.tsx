@@ -40,6 +40,17 @@ it('stands still while a slide loads, and goes on when the learner stays', () =>
   expect(text()).toBe('01:18');
 });
 
+it('is as it was before the course has started it when the learner starts over', () => {
+  timer.show();
+  timer.start();
+  frames.play(10_000);
+  pubSub.trigger(events.player.RESET);
+  willChange();
+  pubSub.trigger(events.slide.STARTED, 'first');
+  frames.play(5000);
+  expect([text(), page.querySelector('.timer')?.className]).toEqual(['01:30', 'timer hidden']);
+});
+
 it('says once that the time is up, and runs again after a reset', () => {
   const onEvent = vi.spyOn(timer, 'executePlayerEvent');
   timer.start();

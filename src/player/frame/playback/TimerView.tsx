@@ -46,7 +46,6 @@ export class TimerView extends BaseView<Props, State> {
         [events.slide.STARTED]: 'goOn',
         // The slide stays when the course refuses the jump, or the next one cannot be loaded.
         [events.loader.HIDE]: 'goOn',
-        [events.resume.RESET_DATA]: 'onResetData',
       },
     });
   }
@@ -118,10 +117,6 @@ export class TimerView extends BaseView<Props, State> {
   /** One that runs goes on from the start. */
   onReset(): void {
     this.elapsed(0);
-  }
-
-  onResetData(): void {
-    this.props.model.resetData();
   }
 
   /** The learner loses no time while a slide loads. */

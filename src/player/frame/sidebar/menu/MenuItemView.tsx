@@ -95,7 +95,7 @@ function marksOf(link: Link, look: MenuLook): Marks {
   const isCurrent = link.path !== '' && link.path === look.current;
   return {
     isCurrent,
-    isSeen: !isCurrent && (look.places.has(link.path) || link.wasEntered === true),
+    isSeen: !isCurrent && [link, ...link.links()].some(({ path }) => look.places.has(path)),
     isClosed: look.isClosed(link),
     isRestricted: look.isRestricted(link),
     result: link.getResult(),
