@@ -197,7 +197,7 @@ describe('from another version of the course', () => {
       '_default',
       '`_player.scene.quay` starts afresh',
     ],
-    ['the course has no variables', { variables: [] }, 'quay', 0, '_default', 'other scenes'],
+    ['the course has no variables', { variables: [] }, 'quay', -100, 'blue', ''],
     ['it is another course', { slides: [sea, { id: 'island' }] }, 'sea', undefined, undefined, ''],
   ])('keeps what still makes sense when %s', (_, changes, slideId, shells, state, warning) => {
     localStorage.setItem('course', STORED);
@@ -214,13 +214,15 @@ describe('from another version of the course', () => {
     quizzes: [{}, { id: 'practice', sliderefs: [] }],
     timers: [timer('limit'), timer('break')],
     moreScenes: [] as object[],
+    variables: [] as VariableRecord[],
   };
-  const openExam = ({ quizzes, timers, moreScenes }: typeof exam) => {
+  const openExam = ({ quizzes, timers, moreScenes, variables }: typeof exam) => {
     const asked = questionSlide('ask');
     const scenes = [{ id: 'scene', slides: [{ ...asked.slide, id: 'ask', html5url: 'ask' }] }];
     return openQuiz({
       slides: [asked],
       quizzes,
+      variables,
       record: { ...record, timers, scenes: [...scenes, ...moreScenes] } as never,
     });
   };
@@ -229,6 +231,7 @@ describe('from another version of the course', () => {
     ['a quiz less', { quizzes: [{}] }],
     ['a timer more', { timers: [...exam.timers, timer('last')] }],
     ['a timer less', { timers: [timer('limit')] }],
+    ['its first variable', { variables: [variable('crew', 'number', 3)] }],
     ['a scene more', { moreScenes: [{ id: 'island', slides: [{ id: 'bay' }] }] }],
   ])('keeps the points, the result and the time when it has %s', (_, changes) => {
     const course = openExam(exam);

@@ -43,29 +43,53 @@ const TIMER = /^[01].{3}/;
 const QUIZ = /^[01]{2,3}$/;
 
 /**
- * Takes the text apart from both ends. So a course that has gained or lost a scene, a quiz or a timer
- * since still finds all else.
+ * Takes the text apart from both ends. So a course that has gained or lost a scene, a quiz, a timer or
+ * its only variable since still finds all else.
  */
 export function readResumeString(text: string, presentation: Presentation): ResumeFields {
   const chunks = new RecordReader(text).chunks();
   const viewedSlides = chunks.shift() ?? '';
   const windows = chunks.shift() ?? '';
-  const variables = presentation.variables().length > 0 ? (chunks.shift() ?? '') : '';
   const viewedLinks = chunks.pop() ?? '';
   const timers = takeEnd(chunks, (record) => TIMER.test(record));
   const sceneCount = presentation.scenes().length;
+  const countBefore = sceneCount + Number(presentation.variables().length > 0);
   const quizCount = presentation.quizzes().length;
   const quizzes = takeEnd(chunks, (record, taken) => {
     // One is always there, and empty where there was no quiz.
     if (taken === 0) return true;
     // A scene where the learner has never been may look the same.
-    return QUIZ.test(record) && (taken < quizCount || chunks.length > sceneCount);
+    return QUIZ.test(record) && (taken < quizCount || chunks.length > countBefore);
   });
+  const variables = hadVariables(chunks, presentation) ? (chunks.shift() ?? '') : '';
   if (chunks.length !== sceneCount) {
     warn('resumer', 'readResumeString', 'the course has other scenes than when it was saved');
   }
   return { viewedSlides, windows, variables, scenes: chunks, quizzes, timers, viewedLinks };
 }
+
+/** Their record would stand before those of the scenes. */
+function hadVariables(records: readonly string[], presentation: Presentation): boolean {
+  const scenes = presentation.scenes();
+  const hasSome = presentation.variables().length > 0;
+  const surplus = records.length - scenes.length;
+  if (surplus === Number(hasSome)) return hasSome;
+  const [first = ''] = records;
+  if (holdsSlides(first)) return false;
+  return hasSome || (surplus > 0 && first !== scenes.first()?.getResumeData());
+}
+
+/** It is that of a scene where the learner has been, or of a draw there. */
+const holdsSlides = (record: string, isDraw = false): boolean =>
+  chunksOf(record).some(
+    (each) => (isWhole(each) && isWhole(chunksOf(each)[0])) || (!isDraw && holdsSlides(each, true)),
+  );
+
+/** It consists of chunks, which what a learner writes hardly ever does. */
+const isWhole = (text = ''): boolean =>
+  text !== '' && chunksOf(text).map(Chunk.create).join('') === text;
+
+const chunksOf = (text: string): string[] => new RecordReader(text).chunks();
 
 /** Takes records off the end for as long as they belong there. */
 function takeEnd(records: string[], belongs: (record: string, taken: number) => boolean): string[] {
