@@ -4,6 +4,7 @@ import type { SlideDrawEntry } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+import { actionManager } from '../actions/actionManager.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import { chooseSlides } from './chooseSlides.ts';
 
@@ -43,7 +44,7 @@ describe('a draw', () => {
 describe('the drawn slides', () => {
   const names = ['a', 'b', 'c', 'd'];
   const bank = names.map((id) => ({ ...questionSlide(id).slide, id, html5url: id }));
-  const open = () =>
+  const open = (shufflecount = 2) =>
     openQuiz({
       slides: [{ id: 'start' }, { id: 'end' }, ...names.map((id) => questionSlide(id))],
       scene: {
@@ -52,7 +53,7 @@ describe('the drawn slides', () => {
           {
             id: 'draw',
             shuffle: true,
-            shufflecount: 2,
+            shufflecount,
             sliderefs: names.map((id) => ({ id })),
             exitaction: {
               kind: 'gotoplay',
@@ -71,6 +72,22 @@ describe('the drawn slides', () => {
     presentation.scenes().first()?.slidedraws().first()?.slides().toArray() ?? [];
 
   beforeEach(() => localStorage.clear());
+
+  it.each(['start over', 'try again'])('are new to learners who %s on one of them', (wish) => {
+    const course = open(names.length);
+    course.goTo('draw.a');
+    const startOver = { kind: 'reset_player', startslideid: '_player.scene.draw.a' } as const;
+    if (wish === 'start over') {
+      actionManager.executeActions([startOver], { context: course.slide() });
+    } else {
+      course.do('resetquiz');
+      course.goTo('draw.a');
+    }
+    course.frames.next();
+    expect(drawn(course)).toContain(course.slide());
+    course.answer('a', 'right');
+    expect(course.quiz().prop('Score')).toBe(1);
+  });
 
   it('are those of the learner until they try again, and then others', () => {
     const course = open();

@@ -43,23 +43,25 @@ function request(
 
   const target = findTarget(path, present);
   if (!target) return;
-  const isShown =
-    target.absoluteId === present?.absoluteId ||
-    (windowId && windowManager.findWindowById(windowId)?.getCurrentSlide() === target);
+  const window = windowManager.findWindowById(windowId);
+  const shown = window?.getCurrentSlide();
+  const isShown = target === present || target === shown;
   const isRestart = isShown && !isNewLightbox;
   if (!isRestart && present && !mayLeave(present, target)) return;
   // Not before: a learner who is held back keeps their place.
   windowManager.leaveSlide();
   if (isRestart) {
-    giveUpLoad(windowManager.findWindowById(windowId));
+    giveUpLoad(window);
     target.restart();
     return;
   }
   if (present) {
     pubSub.trigger(events.slide.WILL_CHANGE, present, target);
+    // A new draw brings it again, and a window holds one slide of a name.
+    if (!isShown && target.absoluteId === shown?.absoluteId) window?.present?.leave();
     const visit = topWindow?.present;
     if (visit?.state === 'drawn') {
-      if (windowManager.findWindowById(windowId) === topWindow) visit.giveWay();
+      if (window === topWindow) visit.giveWay();
       pubSub.once(events.slide.READY, () => request(path, windowId, mode, press));
       // Nobody waits for its pictures any more.
       visit.arriveNow();
