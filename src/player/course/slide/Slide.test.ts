@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { InteractionRecord, TriggerRecord } from '../../../course-data/index.ts';
+import type { ActionRecord, InteractionRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { globalProvideData, scripts } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { addTo, show, slideRecord } from '../../testing/records.ts';
+import { addTo, show, showLayer, slideRecord } from '../../testing/records.ts';
+import { actionManager } from '../actions/actionManager.ts';
 import type { Slide } from './Slide.ts';
 
 const count = addTo('_player.count', 1);
@@ -173,6 +174,31 @@ it('starts again when it is asked for while it is shown', () => {
   expect(slide.slideLayers().activeLayers).toEqual([]);
   expect(slide.prop('Viewed')).toBe(true);
   expect(slide.currentTimeline().elapsedTime()).toBeLessThan(100);
+});
+
+const pause: ActionRecord = {
+  kind: 'pause_animations',
+  objRef: { type: 'string', value: '_this' },
+};
+const startOver: ActionRecord = { kind: 'reset_player', startslideid: '_player.scene.a' };
+
+it.each<[string, ActionRecord, ActionRecord, cue: number]>([
+  ['a cue has paused', pause, { kind: 'resetslide' }, 500],
+  ['a cue has paused, with the whole course,', pause, startOver, 500],
+  ['a layer holds', showLayer('tip'), { kind: 'resetslide' }, 500],
+  ['begins with a pause', pause, { kind: 'resetslide' }, 0],
+])('plays a slide anew that %s', (_, stop, beginAnew, time) => {
+  const layers = [{ id: 'tip', record: { pauseParent: true } }];
+  const cues = [{ time, actions: [stop] }];
+  course = openCourse({ slides: [{ id: 'a', objects: [{ id: 'box' }], cues, layers }] });
+  course.frames.play(700);
+  const where = () => course.slide().currentTimeline().elapsedTime();
+  const before = where();
+  actionManager.executeActions([beginAnew], { context: course.slide() });
+  course.frames.play(300);
+  expect([where(), course.object('box').prop('OnStage')]).toEqual([300, true]);
+  course.frames.play(400);
+  expect(where()).toBe(before);
 });
 
 it.each(['slide', 'layer'])('plays a %s that keeps its state from the start, too', (owner) => {

@@ -210,6 +210,13 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     this.startAt(0);
   }
 
+  /** Goes to where it is to start, unless it has done so. */
+  render(): void {
+    if (!this.renderDirty) return;
+    this.renderDirty = false;
+    this.seek(this.resetValue);
+  }
+
   overlookUntil(until: number, replay: Replay): void {
     this.overlooked = { until, replay };
   }
@@ -335,11 +342,5 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     this.resetValue = ms;
     this.renderDirty = true;
     this.overlooked = undefined;
-  }
-
-  private render(): void {
-    if (!this.renderDirty) return;
-    this.renderDirty = false;
-    this.seek(this.resetValue);
   }
 }

@@ -106,6 +106,9 @@ export const layerPlayback = mixin<SlideLayer>({
   },
 
   playWhenFree() {
+    // First it goes where it is to start: until then it may seem to wait at the place of an earlier pause.
+    // A pause at the start itself has no say, as when the slide comes in.
+    this.timeline().render();
     if (!this.isTimelineLayerPlayable()) this.shouldPlayOnCloseLayer = true;
     else if (!this.isWaiting()) this.timeline().play();
   },
