@@ -192,6 +192,7 @@ export const events = {
   timeline: {
     PLAYING: 'timeline:playing',
     PAUSED: 'timeline:paused',
+    HELD: 'timeline:held',
     RESET: 'timeline:reset',
     TICK: 'timeline:tick',
     ENDED: 'timeline:ended',

@@ -184,6 +184,11 @@ interface TimelineEvents {
   'timeline:complete': [];
   'timeline:currentTimeline': [timeline: Timeline];
   'timeline:ended': [];
+  /**
+   * A layer is about to silence what plays on while the timeline stands still. Each tells how it goes on
+   * once that layer has closed.
+   */
+  'timeline:held': [keep: (goOn: () => void) => void];
   'timeline:paused': [isByLearner?: boolean];
   'timeline:playing': [];
   'timeline:reset': [];

@@ -19,7 +19,7 @@ export interface AudioPlaylist {
 /** Beside the page. */
 const FOLDER = 'presentation_content/';
 
-const { PLAYING, PAUSED, SEEK_START, SEEK_END } = events.timeline;
+const { PLAYING, PAUSED, HELD, SEEK_START, SEEK_END } = events.timeline;
 
 /**
  * Music for a run of slides: its files play one after the other. It pauses with the slide that
@@ -113,6 +113,7 @@ export class AudioPlaylist extends BaseModel {
     this.listenTo(timeline, {
       [PLAYING]: () => this.pause(false),
       [PAUSED]: () => this.pause(true),
+      [HELD]: (keep) => this.isPaused || keep(() => this.pause(false)),
       [SEEK_START]: () => {
         this.isSeeking = true;
       },

@@ -15,6 +15,7 @@ const behind = (id: string, globalAudioId?: string) => ({
   id,
   duration: 60_000,
   slide: { globalAudioId },
+  layers: [{ id: 'tip', record: { pauseParent: true } }],
 });
 
 /**
@@ -85,6 +86,20 @@ it('pauses with the slide, and does not mind its seeks', () => {
   course.goTo('a');
   course.slide().currentTimeline().pause();
   expect(tunes()).toEqual([]);
+});
+
+it.each([true, false])('waits for a layer on a slide that is over: %s', (isOver) => {
+  course.goTo('a');
+  device.pass(3);
+  const timeline = course.slide().currentTimeline();
+  course.frames.play(isOver ? 61_000 : 1000);
+  if (!isOver) timeline.pause();
+  const before = tunes();
+  const tip = course.slide().slideLayers().get('tip');
+  tip?.show();
+  expect(tunes()).toEqual([]);
+  tip?.hide();
+  expect([tunes(), before]).toEqual([before, isOver ? ['one at 3'] : []]);
 });
 
 it('plays on while its slide makes room for the next one', () => {

@@ -13,6 +13,8 @@ export interface LayerPlayback {
   baseLayerPauses: Set<SlideLayer>;
   /** It was playing when the first of them opened. */
   shouldPlayOnCloseLayer: boolean;
+  /** It was not, and these played on all the same. */
+  interrupted: (() => void)[];
 
   pauseTimeline(skipsRender?: boolean): void;
   resumeTimeline(): void;
@@ -41,6 +43,7 @@ export const layerPlayback = mixin<SlideLayer>({
   init() {
     this.baseLayerPauses = new Set();
     this.shouldPlayOnCloseLayer = false;
+    this.interrupted = [];
   },
 
   pauseTimeline(skipsRender?: boolean) {
@@ -92,13 +95,17 @@ export const layerPlayback = mixin<SlideLayer>({
     this.baseLayerPauses.add(layer);
     if (this.baseLayerPauses.size > 1) return;
     this.shouldPlayOnCloseLayer = !this.getIsTimelinePaused();
+    this.interrupted = [];
+    this.timeline().trigger(events.timeline.HELD, (goOn) => this.interrupted.push(goOn));
     this.pauseTimeline();
   },
 
   resumeTimelineFromLayer(layer: SlideLayer) {
     if (!this.isBaseLayer()) return;
     this.baseLayerPauses.delete(layer);
-    if (this.isTimelineLayerPlayable() && this.shouldPlayOnCloseLayer) this.resumeTimeline();
+    if (!this.isTimelineLayerPlayable()) return;
+    if (this.shouldPlayOnCloseLayer) this.resumeTimeline();
+    else for (const goOn of this.interrupted.splice(0)) goOn();
   },
 
   isTimelineLayerPlayable() {

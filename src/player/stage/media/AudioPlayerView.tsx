@@ -39,7 +39,7 @@ type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 export interface AudioPlayerView extends Captionable {}
 
-const { PLAYING, PAUSED, BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
+const { PLAYING, PAUSED, HELD, BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
 
 /**
  * Plays one sound of a layer, and draws nothing. What is asked of it changes its state, and every
@@ -93,8 +93,9 @@ export class AudioPlayerView extends BaseView<Props, State> {
       this.listenTo(slide, events.slide.HELD, this.onHeld);
     }
     this.listenTo(timeline, {
-      [PLAYING]: () => this.state.resumeOnTimelinePlay && this.play(),
+      [PLAYING]: this.goOn,
       [PAUSED]: this.onTimelinePaused,
+      [HELD]: (keep) => this.state.isPlaying && keep(() => this.goOn()),
       [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
     });
@@ -219,6 +220,11 @@ export class AudioPlayerView extends BaseView<Props, State> {
   private onHeld(isHeld: boolean): void {
     this.setState({ isHeld });
     if (isHeld) this.clearCaptions();
+  }
+
+  /** Unless the course has paused it. */
+  private goOn(): void {
+    if (this.state.resumeOnTimelinePlay) this.play();
   }
 
   private onTimelinePaused(isByLearner?: boolean): void {

@@ -28,7 +28,7 @@ interface State extends Running {
 
 type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
-const { PLAYING, PAUSED, RESET, SEEK_START, SEEK_END } = events.timeline;
+const { PLAYING, PAUSED, HELD, RESET, SEEK_START, SEEK_END } = events.timeline;
 const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
 
 /** Milliseconds that an arrow key takes a video on or back. */
@@ -109,6 +109,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
       [PLAYING]: () => this.layerTimeline.hasFinished() || this.resume(),
       [PAUSED]: (isByLearner?: boolean) =>
         this.layerTimeline.hasFinished() || this.storeAndPause(isByLearner),
+      [HELD]: this.onHeld,
       [SEEK_START]: () => this.storeAndPause(),
       [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
@@ -296,6 +297,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.seek(place);
     // The cues on the way have started it, and the slide stands still.
     if (!this.layerTimeline.isPlaying()) this.pause();
+  }
+
+  /** The learner has started it while the slide stood still. */
+  private onHeld(keep: (goOn: () => void) => void): void {
+    if (!this.state.isPlaying || this.layerTimeline.hasFinished()) return;
+    this.timelinePaused = false;
+    keep(() => this.resume());
   }
 
   private storeAndPause(isByLearner?: boolean): void {

@@ -1,11 +1,14 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { events } from '../../base/events.ts';
+import { Model } from '../../base/Model.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { SLIDE_PATIENCE } from '../../course/slide/patience.ts';
+import { windowManager } from '../../course/windows/windowManager.ts';
 import { Assets } from '../../media/Assets.ts';
+import { captionsManager } from '../../media/captionsManager.ts';
 import { videoManager } from '../../media/videoManager.ts';
-import { assets, playAt } from '../../testing/media.ts';
+import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { addTo } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
@@ -14,9 +17,10 @@ import { videoElements } from '../../testing/videoElements.ts';
 let device: SoundDevice;
 let screen: Screen;
 
-const library = assets('guide.mp3', 'crossing.mp4');
+const library = assets('guide.mp3', 'crossing.mp4', 'horn.mp3');
 const isOver = [{ kind: 'onmediacomplete' as const, actions: [addTo('_player.told', 1)] }];
 const guide = { kind: 'audio', id: 'guide', assetId: 0, events: isOver } as const;
+const horn = { kind: 'audio', id: 'horn', assetId: 2 } as const;
 const film = { kind: 'video', data: { videodata: { assetId: 1 } } } as const;
 
 /** The guide and the film begin after two seconds. They may go on when the slide is over. */
@@ -26,9 +30,14 @@ async function open(duration: number) {
     id: 'quay',
     duration,
     cues: [playAt(2000, 'guide'), playAt(2000, 'crossing')],
-    objects: [{ id: 'crossing', record: film }],
+    objects: [
+      { id: 'crossing', record: film },
+      { id: 'blow', on: { onpress: [mediaAction('media_play', '_parent.horn')] } },
+      { id: 'watch', on: { onpress: [mediaAction('media_play', '_parent.crossing')] } },
+    ],
+    layers: [{ id: 'tip', record: { pauseParent: true } }],
     slide: { resume: true },
-    record: { resume: true, audiolib: [guide] },
+    record: { resume: true, audiolib: [guide, horn] },
   };
   screen = openScreen({
     record: { assetLib: library },
@@ -38,6 +47,8 @@ async function open(duration: number) {
     missing: ['lost'],
     slow: ['far'],
   });
+  const source = { assets: screen.presentation.assetLib(), firstSlideAssets: () => [] };
+  captionsManager.initialize(source, new Model(), windowManager);
   await play(0);
 }
 
@@ -101,6 +112,38 @@ it.each([
     expect(screen.variable('told')).toBe(1);
     screen.close();
   }
+});
+
+it('go on after a layer as they were before it, where the learner has paused the slide', async () => {
+  await open(30_000);
+  await play(4);
+  screen.slide().currentTimeline().togglePlayback();
+  const tip = screen.slide().slideLayers().get('tip');
+  const openAndClose = async () => {
+    tip?.show();
+    await play(1);
+    expect(state()).toEqual([]);
+    tip?.hide();
+    await play(0.1);
+  };
+  await openAndClose();
+  expect(state()).toEqual([]);
+  for (const id of ['blow', 'watch']) screen.press(id);
+  await play(3);
+  await openAndClose();
+  expect(state()).toEqual([3, 'film']);
+});
+
+it('go on after a layer that opens when the slide is over', async () => {
+  await open(5000);
+  await play(6);
+  const tip = screen.slide().slideLayers().get('tip');
+  tip?.show();
+  await play(1);
+  expect(state()).toEqual(['film']);
+  tip?.hide();
+  await play(1);
+  expect(state()).toEqual([5, 'film']);
 });
 
 it('are there again when the learner goes back to the present slide', async () => {

@@ -12,7 +12,8 @@ let shown: number | undefined;
 
 beforeEach(() => {
   const cues = [{ kind: 'ontimelinetick' as const, time: 1000, actions: [] }];
-  course = openCourse({ slides: [{ id: 'a', cues, objects: [{ id: 'box' }] }] });
+  const layers = [{ id: 'tip', record: { pauseParent: true } }];
+  course = openCourse({ slides: [{ id: 'a', cues, objects: [{ id: 'box' }], layers }] });
   layer = course.slide().currentTimeline();
   shown = undefined;
   const tween = {
@@ -78,6 +79,23 @@ describe('started by the learner', () => {
     layer.onSeekEnd();
     course.frames.play(200);
     expect(shown).toBe(400);
+  });
+
+  it('waits for a layer that holds the slide, also where that stands still or is over', () => {
+    const tip = course.slide().slideLayers().get('tip');
+    tie();
+    for (const standStill of [() => undefined, () => layer.pause(), () => layer.seek(5000)]) {
+      standStill();
+      animation.seek(0);
+      animation.play();
+      course.frames.play(100);
+      tip?.show();
+      course.frames.play(400);
+      expect(shown).toBe(100);
+      tip?.hide();
+      course.frames.play(100);
+      expect(shown).toBe(200);
+    }
   });
 
   it('leaves no trace of an exit', () => {

@@ -74,6 +74,9 @@ export class TweenableTimeline {
       [events.timeline.PAUSED]: () => {
         if (!layerTimeline.isSeeking) this.actionTimeline?.pause();
       },
+      [events.timeline.HELD]: (keep) => {
+        if (this.actionTimeline?.isActive()) keep(() => this.actionTimeline?.play());
+      },
       [events.timeline.SEEK_START]: () => {
         this.playOnSeekEnd = this.actionTimeline?.isActive() ?? false;
         this.actionTimeline?.pause();

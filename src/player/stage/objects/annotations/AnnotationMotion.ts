@@ -43,6 +43,10 @@ export class AnnotationMotion {
     this.entrance = undefined;
   }
 
+  isRunning(): boolean {
+    return this.tween?.isActive() === true;
+  }
+
   pause(): void {
     this.tween?.pause();
   }

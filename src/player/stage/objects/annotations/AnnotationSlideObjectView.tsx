@@ -38,9 +38,14 @@ export class AnnotationSlideObjectView extends BaseView<InnardProps> {
 
   override didMount(): void {
     this.timeline = this.props.model.getLayer().timeline();
-    const { PLAYING, PAUSED, AFTER_SEEK_UPDATE } = events.timeline;
+    const { PLAYING, PAUSED, HELD, AFTER_SEEK_UPDATE } = events.timeline;
     this.listenTo(this.timeline, PLAYING, () => this.motion.resume());
     this.listenTo(this.timeline, PAUSED, () => this.motion.pause());
+    this.listenTo(
+      this.timeline,
+      HELD,
+      (keep) => this.motion.isRunning() && keep(() => this.motion.resume()),
+    );
     this.listenTo(this.timeline, AFTER_SEEK_UPDATE, (time: number) =>
       this.motion.seek(time, this.timeline.isPlaying()),
     );
