@@ -15,6 +15,7 @@ import { type ActionContext, actionManager } from '../actions/actionManager.ts';
 import { type Eventable, eventable } from '../actions/eventable.ts';
 import { type VarPropListenable, varPropListenable } from '../actions/varPropListenable.ts';
 import { Animations } from '../animations/Animations.ts';
+import type { Motion } from '../animations/Motion.ts';
 import { type SlideObjectResumable, slideObjectResumable } from '../resume/slideObjectResumable.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
@@ -138,6 +139,8 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
   }
 
   declare currView?: ObjectView | null;
+  /** What moves it, unless a cue does: that goes by its timeline. */
+  declare motion?: Motion;
   /** The layers that hide it while they are on top, by id. */
   declare private hidingLayers?: Set<string>;
   declare private animatedImage?: boolean;

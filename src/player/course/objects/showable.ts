@@ -147,7 +147,7 @@ function findAnimation(object: SlideObject, action: ShowOrHide): Animation | und
   return object.animations().named(action.animationId);
 }
 
-function completeToggle(object: SlideObject, isShow: boolean): void {
+export function completeToggle(object: SlideObject, isShow: boolean): void {
   if (!isShow) {
     object.hiding = false;
     object.prop('OnStage', false);

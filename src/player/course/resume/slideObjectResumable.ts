@@ -76,6 +76,7 @@ export const slideObjectResumable = mixin<SlideObject>({
     if (isLimited) return;
     this.lastToggle = undefined;
     this.hiding = false;
+    this.motion = undefined;
     this.trigger('resume:reset');
     if (this.isTweenable()) this.trigger('killAnimations');
     this.reattachChild();

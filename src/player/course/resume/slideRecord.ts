@@ -2,6 +2,7 @@ import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import { Chunk } from './Chunk.ts';
+import { readMotions, writeMotions } from './motionsRecord.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import type { Wish } from './ReturnReplay.ts';
 
@@ -38,7 +39,11 @@ export function writeView(slide: Slide, isForced: boolean): string {
     base.audiolib().getResumeData(isForced),
     slide.variables().getResumeDataOrReturn(''),
   ];
-  const lateParts = [slide.frameControls.getResumeData(), layers.getReachedTimes()];
+  const lateParts = [
+    slide.frameControls.getResumeData(),
+    layers.getReachedTimes(),
+    writeMotions(slide, isForced),
+  ];
   while (lateParts.at(-1) === '') lateParts.pop();
   return [...parts, ...lateParts].map((part) => Chunk.create(part)).join('');
 }
@@ -76,7 +81,7 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   takeUp(slide, base.timeline().setResumeData(reader.chunk()));
   const [objects = '', ofLayers = '', openLayers = '', sounds = '', variables = '', ...late] =
     reader.chunks();
-  const [freedControls = '', reachedTimes = ''] = late;
+  const [freedControls = '', reachedTimes = '', motions = ''] = late;
   const restoreObjects = () => {
     slide.variables().restore(variables);
     base.setObjectsResumeData(objects, isForced);
@@ -90,6 +95,8 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   slide.frameControls.deferCuesOf(base.timeline());
   slide.frameControls.setResumeData(freedControls);
   layers.reopen(open, reachedTimes);
+  const endings = readMotions(slide, motions);
+  if (slide.visit) slide.visit.endings = endings;
 }
 
 /**

@@ -64,6 +64,8 @@ export class SlideVisit {
   hasBegun = false;
   /** What its timeline still wants, once the slide is there. */
   wishes: Wish[] = [];
+  /** By then, what the learner had set moving has come to its end. */
+  endings: (() => void)[] = [];
   private isCovered = false;
   private hasArrived = false;
   private hasGivenWay = false;
@@ -180,16 +182,20 @@ export class SlideVisit {
   }
 
   fulfilWishes(): void {
-    const { slide, wishes } = this;
+    const { slide, wishes, endings } = this;
     this.wishes = [];
+    this.endings = [];
     slide.hasLedAway ??= false;
-    if (wishes.length === 0) return;
-    slide
-      .getBaseLayer()
-      .timeline()
-      .act(() => {
-        for (const { action, data } of wishes) actionManager.executeAction(action, data);
-      });
+    if (wishes.length > 0) {
+      slide
+        .getBaseLayer()
+        .timeline()
+        .act(() => {
+          for (const { action, data } of wishes) actionManager.executeAction(action, data);
+        });
+    }
+    // What is left when one leads on is still to come on the next visit.
+    for (const end of endings) if (!this.isLeaving) end();
   }
 
   /** The pictures are there, will not come, or need not be waited for. */

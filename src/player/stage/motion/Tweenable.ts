@@ -5,21 +5,13 @@ import { resolver } from '../../base/resolver.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { actions } from '../../course/actions/actions.ts';
 import type { Animation } from '../../course/animations/Animation.ts';
+import { endMotion, type Motion } from '../../course/animations/Motion.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
 import { collisionHelper } from '../geometry/collisionHelper.ts';
 import type { Decorator } from '../objects/decorators.ts';
 import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
 import { TweenableTimeline } from './TweenableTimeline.ts';
 import { TweenHelper } from './TweenHelper.ts';
-
-interface Motion {
-  animation: Animation;
-  isReverse?: boolean;
-  /** The object leaves the stage: nothing of the look is to stay. */
-  isHide?: boolean;
-  /** Ends the show or hide that the motion belongs to. */
-  complete?(): void;
-}
 
 interface Running extends Motion {
   tween: TweenHelper;
@@ -102,6 +94,7 @@ export class Tweenable implements Decorator {
     this.running = running;
     running.tweenableTimeline = new TweenableTimeline(view, timeline, label, motion.isHide);
     view.props.model.prop('Moved', label !== undefined);
+    if (label === undefined) view.props.model.motion = motion;
     if (running.isOver) this.end();
   }
 
@@ -116,19 +109,14 @@ export class Tweenable implements Decorator {
   private end(): void {
     const { running, view } = this;
     if (!running) return;
-    const { animation, isReverse = false, complete } = running;
     this.stop(true);
     collisionHelper.transformUpdated(view, true);
-    complete?.();
-    view.props.model.executeFilteredPlayerEvent(
-      (trigger) =>
-        'reverse' in trigger && trigger.id === animation.id && trigger.reverse === isReverse,
-      'onanimationcomplete',
-    );
+    endMotion(view.props.model, running);
   }
 
   private stop(toEnd = false): void {
     const { running, view } = this;
+    view.props.model.motion = undefined;
     if (!running) return;
     this.running = undefined;
     running.tweenableTimeline?.destroy(toEnd);

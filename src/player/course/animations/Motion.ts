@@ -1,0 +1,23 @@
+import type { SlideObject } from '../objects/SlideObject.ts';
+import type { Animation } from './Animation.ts';
+
+/** An object moves, comes in or leaves as its author has drawn it. */
+export interface Motion {
+  animation: Animation;
+  isReverse?: boolean;
+  /** The object leaves the stage: nothing of the look is to stay. */
+  isHide?: boolean;
+  /** Ends the show or hide that the motion belongs to. */
+  complete?(): void;
+}
+
+/** The motion is over, and what the author has attached to its end follows. */
+export function endMotion(object: SlideObject, motion: Motion): void {
+  const { animation, isReverse = false, complete } = motion;
+  complete?.();
+  object.executeFilteredPlayerEvent(
+    (trigger) =>
+      'reverse' in trigger && trigger.id === animation.id && trigger.reverse === isReverse,
+    'onanimationcomplete',
+  );
+}

@@ -1,0 +1,123 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts';
+import { addTo, goTo, hide, show } from '../../testing/records.ts';
+import { openScreen, type Screen } from '../../testing/screen.tsx';
+import { waysBack } from '../../testing/waysBack.ts';
+
+let screen: Screen;
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  screen.close();
+  vi.restoreAllMocks();
+});
+
+const BAY = '_player.scene.bay';
+const segment = { start: 100, dstart: 0, end: 50, dend: 0 };
+const animations = [
+  { id: 'Sail', duration: 1000, tweens: [{ time: 0, alpha: { duration: 1000, path: [segment] } }] },
+];
+const sail = (reverse = false): ActionRecord => ({
+  kind: 'exe_animation',
+  id: 'Sail',
+  objRef: { type: 'string', value: `${BAY}.boat` },
+  reverse: { type: 'boolean', value: reverse },
+});
+const slowly = (action: ActionRecord) =>
+  ({ ...action, transition: 'custom', animationId: 'Sail' }) as ActionRecord;
+const arrived = (reverse: boolean, ...actions: ActionRecord[]) =>
+  ({ kind: 'onanimationcomplete', id: 'Sail', reverse, actions }) as TriggerRecord;
+const tell = (word: string) => addTo('_player.story', word);
+
+/** A press sets the boat moving, for a second. */
+function open(press: ActionRecord, events: TriggerRecord[], isThere = true): Screen {
+  const kept = { resume: true };
+  const boat = { id: 'boat', isShown: isThere, record: { ...kept, animations, events } as object };
+  const objects = [boat, { id: 'button', isShown: false, record: kept }];
+  return openScreen({
+    record: { resume: { id: 'course', flashresume: true } as never },
+    variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
+    slides: [
+      {
+        id: 'bay',
+        ...{ slide: kept, record: kept, duration: 500 },
+        objects: [...objects, { id: 'start', on: { onrelease: [press] } }],
+        layers: [{ id: 'tip', record: { pauseParent: true } }],
+      },
+      { id: 'sea' },
+      { id: 'port' },
+    ],
+  });
+}
+
+describe.each(waysBack)(
+  'what was to follow a motion that the learner leaves, %s',
+  (_, comeBack) => {
+    it.each<[string, ActionRecord, boolean, string]>([
+      ['a motion', sail(), true, 'there '],
+      ['a motion back', sail(true), true, 'back '],
+      ['an entrance', slowly(show(`${BAY}.boat`)), false, 'in there '],
+      ['an exit', slowly(hide(`${BAY}.boat`)), true, 'out there '],
+    ])('comes once after %s', (_words, press, isThere, story) => {
+      const start = () =>
+        open(
+          press,
+          [
+            arrived(false, tell('there '), show(`${BAY}.button`)),
+            arrived(true, tell('back '), show(`${BAY}.button`)),
+            { kind: 'ontransitionincomplete', actions: isThere ? [] : [tell('in ')] },
+            { kind: 'ontransitionoutcomplete', actions: [tell('out ')] },
+          ],
+          isThere,
+        );
+      screen = start();
+      screen.frames.play(800);
+      screen.press('start').release();
+      screen.frames.play(500);
+      expect(screen.variable('story')).toBe('');
+      for (const _visit of ['first', 'second']) {
+        screen = comeBack(screen, start);
+        screen.frames.play(100);
+        expect([screen.variable('story'), screen.object('button').prop('OnStage')]).toEqual([
+          story,
+          true,
+        ]);
+      }
+    });
+
+    it('waits for the layer that holds the slide', () => {
+      const start = () => open(sail(), [arrived(false, tell('there'))]);
+      const tip = () => screen.slide().slideLayers().get('tip');
+      screen = start();
+      screen.press('start').release();
+      screen.frames.play(100);
+      tip()?.show();
+      for (const _visit of ['first', 'second']) {
+        screen = comeBack(screen, start);
+        screen.frames.play(2000);
+        expect(screen.variable('story')).toBe('');
+      }
+      tip()?.hide();
+      expect(screen.variable('story')).toBe('there');
+    });
+  },
+);
+
+it('leads on only from the slide that it belongs to', () => {
+  screen = open(sail(), [arrived(false, goTo('port'))]);
+  screen.press('start').release();
+  screen.frames.play(500);
+  screen.goTo('sea');
+  screen.frames.play(2000);
+  expect(screen.slide().id).toBe('sea');
+  screen.goTo('bay');
+  screen.frames.play(100);
+  expect(screen.slide().id).toBe('port');
+  screen.goTo('bay');
+  screen.frames.play(2000);
+  expect(screen.slide().id).toBe('bay');
+});
