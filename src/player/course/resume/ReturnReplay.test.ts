@@ -80,7 +80,10 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     const pause: ActionRecord = { kind: 'pause_animations', objRef: hub };
     const goOn: ActionRecord = { kind: 'resume_timeline', objRef: hub };
     const start = () =>
-      open({ cues: [cue(1000, pause)], objects: [{ id: 'go', on: { onrelease: [goOn] } }] });
+      open({
+        cues: [cue(500, goOn), cue(1000, pause)],
+        objects: [{ id: 'go', on: { onrelease: [goOn] } }],
+      });
     let course = start();
     course.frames.play(5000);
     course = comeBack(course, start);

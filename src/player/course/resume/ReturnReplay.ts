@@ -14,7 +14,13 @@ import type { SlideLayer } from '../slide/SlideLayer.ts';
 import type { Variable } from '../variables/Variable.ts';
 
 /** A slide that comes back has these behind it. From where a leap led, the learner has gone on. */
-const DONE: ActionKind[] = [...OTHER_PAGES, ...VERDICTS, ...CONTROLS, 'seek_timeline'];
+const DONE: ActionKind[] = [
+  ...OTHER_PAGES,
+  ...VERDICTS,
+  ...CONTROLS,
+  'resume_timeline',
+  'seek_timeline',
+];
 
 /** What a slide that comes back still wants, once it is there. */
 export interface Wish {
