@@ -4,7 +4,7 @@ import { dist, type Point } from '../../base/utils.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import type { BaseView } from '../../view/BaseView.ts';
-import { on } from '../../view/dom/dom.ts';
+import { on, onNewWidth } from '../../view/dom/dom.ts';
 import { isDoubleClickRelated } from '../../view/dom/slideObjectUtils.ts';
 import { TransMatrix } from '../geometry/TransMatrix.ts';
 import { movesByItself } from './ownTouches.ts';
@@ -14,7 +14,7 @@ import { zoomArea } from './zoomArea.ts';
 /** The container that holds the slide, at rest. */
 export type PinchContainer = BaseView & { props: { lightboxed?: boolean } };
 
-type SlideView = BaseView & { props: { model: Slide } };
+type SlideView = BaseView & { props: { model: Slide; winScale: number } };
 
 /** Milliseconds between the taps of a double tap. */
 const DOUBLE_TAP = 250;
@@ -32,11 +32,13 @@ export class PinchZoom {
   private start?: Fingers & { isPan: boolean };
   private tween?: Tween;
   private taps = 0;
+  private winScale: number;
 
   constructor(
     private readonly view: SlideView,
     private readonly container: PinchContainer,
   ) {
+    this.winScale = view.props.winScale;
     const slide = view.el as HTMLElement;
     this.element = slide.parentElement as HTMLElement;
     view.props.model.pinchZoomScale = 1;
@@ -48,18 +50,23 @@ export class PinchZoom {
       on(slide, 'touchend', (event) => this.onEnd(event)),
       on(slide, 'touchcancel', (event) => this.onEnd(event)),
       on(document, 'touchstart', (event) => this.onTap(event)),
+      // A turned window shows the whole slide. Who has zoomed in to type keeps the zoom.
+      onNewWidth(() => this.isZoomed && this.zoomOut(0)),
     ];
-    if (container.props.lightboxed) {
-      pubSub.on(events.detection.ORIENTATION_CHANGE, this.startAfresh, this);
-    }
+    pubSub.on(events.slideContainer.POSITIONED, this.onPositioned, this);
   }
 
   destroy(): void {
     for (const off of this.offs) off();
-    pubSub.off(events.detection.ORIENTATION_CHANGE, this.startAfresh, this);
+    pubSub.off(events.slideContainer.POSITIONED, this.onPositioned, this);
     this.tween?.pause();
     this.view.props.model.pinchZoomScale = 1;
     Object.assign(this.element.style, { transform: '', transformOrigin: '' });
+  }
+
+  /** Also while fingers are at it. */
+  private get isZoomed(): boolean {
+    return this.currMatrix.a !== 1;
   }
 
   private onStart({ touches, target }: TouchEvent): void {
@@ -82,10 +89,14 @@ export class PinchZoom {
     if (!start.isPan || this.container.props.lightboxed) this.view.trigger('pinchzoom');
   }
 
-  /** No gap stays beside the slide. */
   private onEnd({ touches }: TouchEvent): void {
     if (touches.length > 1 || !this.start) return;
     this.start = undefined;
+    this.closeGaps();
+  }
+
+  /** Nothing but the slide shows where it is large enough. */
+  private closeGaps(): void {
     const slide = this.view.el?.getBoundingClientRect() ?? new DOMRect();
     const { x, y } = wayBack(slide, zoomArea(this.container));
     const inPlace = this.currMatrix.copy();
@@ -108,8 +119,19 @@ export class PinchZoom {
     if (this.taps === 2) this.zoomOut(ZOOM_OUT);
   }
 
-  private startAfresh(): void {
-    this.zoomOut(0);
+  /** A keyboard on the screen makes the slide smaller. What the learner looks at stays in sight. */
+  private onPositioned(): void {
+    const { winScale } = this.view.props;
+    const growth = winScale / this.winScale;
+    this.winScale = winScale;
+    if (!this.isZoomed) return;
+    this.start = undefined;
+    this.tween?.pause();
+    const matrix = this.matrix.copy();
+    matrix.tx *= growth;
+    matrix.ty *= growth;
+    this.show(matrix);
+    this.closeGaps();
   }
 
   /** The finger that asks for it moves nothing more. */

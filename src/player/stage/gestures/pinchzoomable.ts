@@ -14,6 +14,7 @@ export interface Pinchzoomable {
 interface Self extends BaseView, Pinchzoomable {
   props: BaseView['props'] & {
     model: Slide;
+    winScale: number;
     slideContainer?: PinchContainer;
     isMessageWindow?: boolean;
   };

@@ -1,0 +1,43 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { openCourse } from './browser.ts';
+import { fingersOn, type Point } from './touch.ts';
+
+async function openOnPhone(slide: string): Promise<Page> {
+  const viewport = { width: 390, height: 844 };
+  const page = await openCourse({ slide, viewport, query: 'deviceType=phone' });
+  await page.locator('.play-icon').click();
+  return page;
+}
+
+/** One finger rests, and another one moves away from it. */
+async function zoom(page: Page, rest: Point, from: Point, to: Point): Promise<void> {
+  const fingers = await fingersOn(page);
+  await fingers.down(rest, from);
+  await fingers.move([rest, from], [rest, to]);
+  await fingers.up();
+}
+
+/** How much wider the slide on top is than the window, and whether it shows in the middle of that. */
+const slideOn = (page: Page) =>
+  page.evaluate(() => {
+    const slide = [...document.querySelectorAll('.slide')].at(-1);
+    const middle = document.elementFromPoint(innerWidth / 2, innerHeight / 2);
+    const width = (slide?.getBoundingClientRect().width ?? 0) / innerWidth;
+    return { isZoomed: width > 1, isInSight: slide?.contains(middle) };
+  });
+
+it.each([
+  ['slide', 'Open: An album'],
+  ['lightbox', 'Turn the page'],
+])('zooms a %s until the phone is turned', async (place, button) => {
+  const page = await openOnPhone('windows');
+  if (place === 'lightbox') await page.getByRole('button', { name: 'Open: An album' }).click();
+  await page.getByRole('button', { name: button }).click({ trial: true });
+  await zoom(page, [120, 400], [160, 420], [360, 520]);
+  // A keyboard on the screen.
+  await page.setViewportSize({ width: 390, height: 340 });
+  await expect.poll(() => slideOn(page)).toEqual({ isZoomed: true, isInSight: true });
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(() => slideOn(page)).toEqual({ isZoomed: false, isInSight: true });
+});
