@@ -6,7 +6,8 @@ export interface Fingers {
   down(...points: Point[]): Promise<void>;
   /** In a few steps, as fingers do. */
   move(from: Point[], to: Point[], milliseconds?: number): Promise<void>;
-  up(): Promise<void>;
+  /** All, or the one that came down at that place in the order. */
+  up(finger?: number): Promise<void>;
 }
 
 const STEPS = 5;
@@ -15,11 +16,11 @@ const STEPS = 5;
 export async function fingersOn(page: Page): Promise<Fingers> {
   const client = await page.context().newCDPSession(page);
   await client.send('Emulation.setTouchEmulationEnabled', { enabled: true, maxTouchPoints: 2 });
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: Point[] = []) =>
-    client.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: points.map(([x, y], id) => ({ x, y, id })),
-    });
+  let touchPoints: { x: number; y: number; id: number }[] = [];
+  const send = (type: 'touchStart' | 'touchMove', points: Point[]) => {
+    touchPoints = points.map(([x, y], id) => ({ x, y, id }));
+    return client.send('Input.dispatchTouchEvent', { type, touchPoints });
+  };
   return {
     async down(...points) {
       for (let count = 1; count <= points.length; count += 1) {
@@ -39,8 +40,9 @@ export async function fingersOn(page: Page): Promise<Fingers> {
         await page.waitForTimeout(milliseconds / STEPS);
       }
     },
-    async up() {
-      await send('touchEnd');
+    async up(finger) {
+      const lifted = touchPoints.filter(({ id }) => id === finger);
+      await client.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: lifted });
     },
   };
 }

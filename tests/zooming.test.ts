@@ -10,11 +10,12 @@ async function openOnPhone(slide: string): Promise<Page> {
   return page;
 }
 
-/** One finger rests, and another one moves away from it. */
+/** One finger rests, and another one moves away from it and lifts first. */
 async function zoom(page: Page, rest: Point, from: Point, to: Point): Promise<void> {
   const fingers = await fingersOn(page);
   await fingers.down(rest, from);
   await fingers.move([rest, from], [rest, to]);
+  await fingers.up(1);
   await fingers.up();
 }
 
@@ -40,4 +41,20 @@ it.each([
   await expect.poll(() => slideOn(page)).toEqual({ isZoomed: true, isInSight: true });
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(() => slideOn(page)).toEqual({ isZoomed: false, isInSight: true });
+});
+
+it('presses nothing by a zoom, and all the same with a second finger that only touches', async () => {
+  const page = await openOnPhone('turned');
+  const rest = async (name: string, by: number) => {
+    const box = await page.getByRole('button', { name, exact: true }).boundingBox();
+    if (!box) throw new Error(`${name} is not on the page`);
+    const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+    await zoom(page, [x, y], [x, y + 60], [x, y + 60 + by]);
+  };
+  await page.getByRole('button', { name: 'Upright' }).click({ trial: true });
+  await rest('Upright', 3);
+  await rest('Tilted', 60);
+  await rest('Tall', 0);
+  const found = page.getByLabel(/ of 7 found/);
+  await expect.poll(() => found.getAttribute('aria-label')).toBe('2 of 7 found');
 });

@@ -4,7 +4,7 @@ import { dist, type Point } from '../../base/utils.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import type { BaseView } from '../../view/BaseView.ts';
-import { on, onNewWidth } from '../../view/dom/dom.ts';
+import { hasZoomed, on, onNewWidth, rememberZoom } from '../../view/dom/dom.ts';
 import { isDoubleClickRelated } from '../../view/dom/slideObjectUtils.ts';
 import { TransMatrix } from '../geometry/TransMatrix.ts';
 import { movesByItself } from './ownTouches.ts';
@@ -18,6 +18,8 @@ type SlideView = BaseView & { props: { model: Slide; winScale: number } };
 
 /** Milliseconds between the taps of a double tap. */
 const DOUBLE_TAP = 250;
+/** Pixels that fingers may slip which only touch. */
+const TOUCH = 10;
 /** Seconds. */
 const SNAP_BACK = 0.4;
 const ZOOM_OUT = 0.2;
@@ -85,6 +87,10 @@ export class PinchZoom {
     if (!start || event.touches.length !== (start.isPan ? 1 : 2)) return;
     event.preventDefault();
     const now = this.fingersOf(event.touches);
+    if (!start.isPan && !hasZoomed) {
+      if (wayBetween(start, now) < TOUCH) return;
+      rememberZoom();
+    }
     this.show(start.isPan ? panned(matrix, start.center, now.center) : pinched(matrix, start, now));
     if (!start.isPan || this.container.props.lightboxed) this.view.trigger('pinchzoom');
   }
@@ -179,6 +185,9 @@ export class PinchZoom {
     return { center, distance: dist(a.x, a.y, b.x, b.y) };
   }
 }
+
+const wayBetween = (a: Fingers, b: Fingers): number =>
+  dist(a.center.x, a.center.y, b.center.x, b.center.y) + Math.abs(a.distance - b.distance);
 
 function between(from: TransMatrix, to: TransMatrix, ratio: number): TransMatrix {
   const matrix = new TransMatrix();

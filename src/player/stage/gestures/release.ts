@@ -34,7 +34,7 @@ function byTouch(on: Binder, element: HTMLElement, callback: (gesture: Gesture) 
   const isRelease = (event: TouchEvent) => {
     const [touch] = event.changedTouches;
     const isDoubleClick = takeDoubleClick(event.target as Element);
-    // While another finger is down, this is the end of a zoom.
+    // Who leaves another finger behind has not tapped.
     if (!touch || !start || event.touches.length > 0 || isDoubleClick) return false;
     const distance = dist(start.x, start.y, touch.clientX, touch.clientY);
     return distance < RELEASE_DISTANCE && doesEventTargetAcceptEvents(event);

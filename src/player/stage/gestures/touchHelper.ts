@@ -1,8 +1,5 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { dist, type Point } from '../../base/utils.ts';
-import { appState } from '../../course/appState.ts';
-import type { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { isScrollRelated } from '../../view/dom/slideObjectUtils.ts';
@@ -67,23 +64,8 @@ export const touchHelper = {
   },
 
   /** Calls back after each tap on the element, until the returned function is called. */
-  tap(_view: unknown, element: HTMLElement, callback: () => void): () => void {
-    let start: { place: Point; zoom: number } | undefined;
-    const offs = [
-      dom.on(element, 'touchstart', (event) => {
-        start = { place: getPageLoc(event), zoom: pinchZoom() };
-      }),
-      dom.on(element, 'touchend', ({ changedTouches: [touch] }) => {
-        if (!start || !touch || start.zoom !== pinchZoom()) return;
-        const { x, y } = start.place;
-        start = undefined;
-        if (dist(x, y, touch.pageX, touch.pageY) < TAP_DISTANCE) callback();
-      }),
-    ];
-    return () => {
-      for (const off of offs) off();
-    };
-  },
+  tap: (_view: unknown, element: HTMLElement, callback: () => void): (() => void) =>
+    dom.onTap(element, TAP_DISTANCE, callback),
 };
 
 /** Listeners for them are costly: the browser keeps a map of all places that have one. */
@@ -104,18 +86,6 @@ const needsDefault = (element: Element): boolean =>
 
 export const isTouchEventName = (name: string): name is TouchEventName =>
   ['touchstart', 'touchmove', 'touchend', 'touchcancel'].includes(name);
-
-/** Pixels of the page. */
-export function getPageLoc(event: MouseEvent | TouchEvent): Point {
-  const [touch, another] = 'touches' in event ? event.touches : [];
-  const { pageX, pageY } = touch && !another ? touch : (event as MouseEvent);
-  return { x: pageX, y: pageY };
-}
-
-function pinchZoom(): number {
-  const windows = appState.windowManager as typeof windowManager | undefined;
-  return windows?.getCurrentWindowSlide()?.pinchZoomScale ?? 1;
-}
 
 // Models are tested without a page.
 if (globalThis.document) {

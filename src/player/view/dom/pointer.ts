@@ -1,3 +1,4 @@
+import { dist } from '../../base/utils.ts';
 import { on } from './listeners.ts';
 
 /** Where on the page the pointer was seen last. */
@@ -27,10 +28,40 @@ let touchEnd = Number.NEGATIVE_INFINITY;
  */
 export const isEchoOfTouch = ({ timeStamp }: Event): boolean => timeStamp - touchEnd < ECHO_TIME;
 
+/** Two fingers have zoomed since the first one came down. What they lie on is not pressed. */
+export let hasZoomed = false;
+
+export function rememberZoom(): void {
+  hasZoomed = true;
+}
+
 let pointerType = '';
 
 /** Whether the learner points with a finger, for what follows from a gesture without its event. */
 export const isFinger = (): boolean => pointerType === 'touch';
+
+/** Calls back when the first finger on the page is lifted where it came down, but for some pixels. */
+export function onTap(
+  element: EventTarget,
+  slip: number,
+  handler: (event: Event) => void,
+): () => void {
+  let start: Touch | undefined;
+  const offs = [
+    on(element, 'touchstart', ({ touches: [touch, second] }) => {
+      if (!second) start = touch;
+    }),
+    on(element, 'touchend', (event) => {
+      const touch = [...event.changedTouches].find((each) => each.identifier === start?.identifier);
+      if (!start || !touch || hasZoomed) return;
+      const way = dist(start.clientX, start.clientY, touch.clientX, touch.clientY);
+      if (way < slip) handler(event);
+    }),
+  ];
+  return () => {
+    for (const off of offs) off();
+  };
+}
 
 /** Calls back once for a click or a tap, also where the tap makes no click. */
 export function onClickOrTap(
@@ -57,7 +88,10 @@ if (globalThis.document) {
   document.body.addEventListener('mousemove', updateMousePosition);
   document.body.addEventListener(
     'touchstart',
-    ({ touches: [touch] }) => touch && updateMousePosition(touch),
+    ({ touches: [touch, second] }) => {
+      if (!second) hasZoomed = false;
+      if (touch) updateMousePosition(touch);
+    },
     { capture: true, passive: true },
   );
 }
