@@ -19,6 +19,12 @@ async function zoom(page: Page, rest: Point, from: Point, to: Point): Promise<vo
   await fingers.up();
 }
 
+async function middleOf(page: Page, name: string): Promise<Point> {
+  const box = await page.getByLabel(name, { exact: true }).first().boundingBox();
+  if (!box) throw new Error(`${name} is not on the page`);
+  return [box.x + box.width / 2, box.y + box.height / 2];
+}
+
 /** How much wider the slide on top is than the window, and whether it shows in the middle of that. */
 const slideOn = (page: Page) =>
   page.evaluate(() => {
@@ -46,9 +52,7 @@ it.each([
 it('presses nothing by a zoom, and all the same with a second finger that only touches', async () => {
   const page = await openOnPhone('turned');
   const rest = async (name: string, by: number) => {
-    const box = await page.getByRole('button', { name, exact: true }).boundingBox();
-    if (!box) throw new Error(`${name} is not on the page`);
-    const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+    const [x, y] = await middleOf(page, name);
     await zoom(page, [x, y], [x, y + 60], [x, y + 60 + by]);
   };
   await page.getByRole('button', { name: 'Upright' }).click({ trial: true });
@@ -57,4 +61,28 @@ it('presses nothing by a zoom, and all the same with a second finger that only t
   await rest('Tall', 0);
   const found = page.getByLabel(/ of 7 found/);
   await expect.poll(() => found.getAttribute('aria-label')).toBe('2 of 7 found');
+});
+
+it('holds what a finger drags while the phone is turned and another finger zooms', async () => {
+  const page = await openOnPhone('wordbank');
+  await page.getByRole('button', { name: 'That is my answer' }).click({ trial: true });
+  const fingers = await fingersOn(page);
+  const held = () => middleOf(page, 'a parrot');
+  const item = await held();
+  await fingers.down(item);
+  const [finger, second, apart]: [Point, Point, Point] = [
+    [200, 200],
+    [240, 200],
+    [260, 200],
+  ];
+  await fingers.move([item], [finger]);
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(held).toEqual(finger.map((place) => expect.closeTo(place, -0.5)));
+  await fingers.down(finger, second);
+  await fingers.move([finger, second], [finger, apart]);
+  await fingers.up(1);
+  const gap = await middleOf(page, 'First gap');
+  await fingers.move([finger], [gap]);
+  await fingers.up();
+  await expect.poll(held).toEqual(gap.map((place) => expect.closeTo(place, -0.5)));
 });

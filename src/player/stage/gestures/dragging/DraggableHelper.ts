@@ -1,5 +1,10 @@
+import { events } from '../../../base/events.ts';
+import { Observable } from '../../../base/Observable.ts';
+import { pubSub } from '../../../base/pubSub.ts';
 import type { Point } from '../../../base/utils.ts';
 import type { SlideObject } from '../../../course/objects/SlideObject.ts';
+import { windowManager } from '../../../course/windows/windowManager.ts';
+import type { BaseView } from '../../../view/BaseView.ts';
 import { collisionHelper } from '../../geometry/collisionHelper.ts';
 import type { Rectangle } from '../../geometry/rectangles.ts';
 import { type SlideMetrics, transformHelper } from '../../geometry/transformHelper.ts';
@@ -55,6 +60,7 @@ export class DraggableHelper {
   dropTarget?: DroppableHelper;
   private readonly el: HTMLElement;
   private readonly stopFollowing: () => void;
+  private readonly listener = new Observable();
   private grabbed?: Grab;
   /** Where it was last. */
   private pointer: Point = { x: 0, y: 0 };
@@ -80,14 +86,15 @@ export class DraggableHelper {
 
   /** Where the element is on the screen. It is worked out: the page need not be laid out for it. */
   getBounds(): Rectangle {
-    const { box, x, y, metrics } = this.grabbed as Grab;
-    const dx = (this.x - x) * metrics.scaleX;
-    const dy = (this.y - y) * metrics.scaleY;
+    const { box, metrics } = this.grabbed as Grab;
+    const left = metrics.left - scrollX + (this.x + box.x) * metrics.scaleX;
+    const top = metrics.top - scrollY + (this.y + box.y) * metrics.scaleY;
+    const { width, height } = box;
     return {
-      left: box.left + dx,
-      top: box.top + dy,
-      right: box.right + dx,
-      bottom: box.bottom + dy,
+      left,
+      top,
+      right: left + width * metrics.scaleX,
+      bottom: top + height * metrics.scaleY,
     };
   }
 
@@ -108,14 +115,28 @@ export class DraggableHelper {
     const metrics = transformHelper.getSlideMetrics(view);
     const at = transformHelper.globalPtToLayer(view, pointer.x, pointer.y, metrics);
     params.setTargets?.();
-    const box = el.getBoundingClientRect();
+    const { left, top, width, height } = el.getBoundingClientRect();
+    const corner = transformHelper.globalPtToLayer(view, left + scrollX, top + scrollY, metrics);
     const { RawXPos, RawYPos } = view.state;
-    const { x, y } = params.el
-      ? transformHelper.globalPtToLayer(view, box.left + scrollX, box.top + scrollY, metrics)
-      : transformHelper.parentPtToSlide(view, RawXPos, RawYPos);
+    const { x, y } = params.el ? corner : transformHelper.parentPtToSlide(view, RawXPos, RawYPos);
     const offset = { x: x - at.x, y: y - at.y };
-    this.grabbed = { x, y, offset, metrics, box };
+    const { scaleX, scaleY } = metrics;
+    const size = { width: width / scaleX, height: height / scaleY };
+    this.grabbed = { offset, metrics, box: { x: corner.x - x, y: corner.y - y, ...size } };
     Object.assign(this, { x, y, hasMoved: false });
+    this.followSlide();
+  }
+
+  /** The window may get another size under the pointer, and a second finger may zoom. */
+  private followSlide(): void {
+    const { view, grabbed, listener } = this;
+    const measure = () => {
+      (grabbed as Grab).metrics = transformHelper.getSlideMetrics(view);
+      this.refresh();
+    };
+    listener.listenTo(pubSub, events.slideContainer.POSITIONED, measure);
+    const slide = windowManager.getCurrentWindowSlide()?.currView as BaseView | undefined;
+    if (slide) listener.listenTo(slide, 'pinchzoom', measure);
   }
 
   private move(pointer: Point): void {
@@ -160,6 +181,7 @@ export class DraggableHelper {
 
   private release(isCancelled: boolean): void {
     const { params, dropTarget: hovered } = this;
+    this.listener.stopListening();
     if (!this.hasMoved) return;
     this.hasMoved = false;
     if (this.isAbandoned) {
@@ -205,13 +227,13 @@ export class DraggableHelper {
   }
 }
 
-interface Grab extends Point {
+interface Grab {
   /** From the pointer to the object, in slide pixels. */
   offset: Point;
-  /** Taken once for the whole drag. */
+  /** Taken anew only when the slide has another place or size. */
   metrics: SlideMetrics;
-  /** The element's, on the screen. */
-  box: Rectangle;
+  /** What the element covers, from the object's place, in slide pixels. */
+  box: Point & { width: number; height: number };
 }
 
 function isCovered(model: SlideObject): boolean {
