@@ -54,6 +54,13 @@ const HEBREW = `document.querySelector('.rich-text') && [...document.querySelect
   .filter(({ textContent }) => /שמי|Leila|ואני/.test(textContent))
   .map((piece) => piece.getBoundingClientRect().toJSON())`;
 
+/** Of the lines that are as wide as the text, where the first letter begins and the last one ends. */
+const EDGES = `[...document.querySelectorAll('.rich-text > :first-child > *')]
+  .map((line) => [...line.querySelectorAll('text')].flatMap((part) =>
+    [...part.textContent].flatMap((letter, place) => letter.trim() ? part.getExtentOfChar(place) : [])))
+  .map((letters) => [letters[0].x, letters.at(-1).x + letters.at(-1).width])
+  .filter(([, end]) => end > 600)`;
+
 /** What has the focus, in the page around the course or in the course. */
 const FOCUSED = `(top.document.activeElement.contentDocument ?? top.document).activeElement.tagName`;
 
@@ -123,6 +130,14 @@ describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
       const pieces = await browser.until<{ left: number; right: number }[]>(HEBREW);
       const gaps = pieces.slice(1).map(({ right }, index) => (pieces[index]?.left ?? 0) - right);
       expect(gaps.map((gap) => Math.abs(gap) < 4)).toEqual([true, true]);
+    });
+
+    it('with words that fill their lines to both edges', async () => {
+      await browser.open(alone({ presentation: { entryPoint: pathOf('underway', 'voyage') } }));
+      await browser.reads('passengers');
+      const edges = await browser.look<number[][]>(EDGES);
+      expect(edges).toEqual(edges.map(() => [expect.closeTo(0, 0), expect.closeTo(640, 0)]));
+      expect(edges.length).toBeGreaterThan(5);
     });
 
     it('in a frame that its LMS shows only when all has loaded', async () => {

@@ -81,6 +81,18 @@ it.each([
   expect(places).toEqual([...places].sort((a, b) => b - a));
 });
 
+it('justifies with all blanks alike, though Safari widens only those between two words', () => {
+  const parts: Part[] = [['ab cd'], [' e  f ', { fontIsBold: true }]];
+  expect(middles(place(parts, { justification: 'justify', width: 140 }))).toEqual([
+    ['ab cd', 30],
+    [' ', 70],
+    ['e', 85],
+    ['  ', 110],
+    ['f', 135],
+    [' ', 150],
+  ]);
+});
+
 it('shows words of another direction in their own order', () => {
   const english = place([['ab '], ['CD ', { fontIsBold: true }], ['EF'], [' gh']], {
     isBiDi: true,

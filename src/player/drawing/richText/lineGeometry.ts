@@ -134,21 +134,28 @@ function stretchesOf({ characters, ...line }: LineRecord, end: number): Stretch[
 }
 
 /**
- * Once words or letters are spaced, Safari shows those of a text that runs from right to left in the
- * wrong order. So each stands alone there. Letters that run the other way, and numbers, hold together.
+ * Of a justified text Safari widens only the blanks between two words, so others stand alone. Once
+ * words or letters are spaced, it shows those of a text that runs from right to left in the wrong
+ * order, so each stands alone there. Letters that run the other way, and numbers, hold together.
  */
 function piecesOf(stretch: Stretch, isJustified: boolean): Stretch[] {
   const { characters, isRtl, look } = stretch;
-  const isSpaced = look.spacing !== 0;
-  if (!isRtl || !(isSpaced || isJustified)) return [stretch];
-  if (characters.some(({ content }) => LETTER.test(content) && !isHebrew(content)))
+  const isSpaced = isRtl && look.spacing !== 0;
+  if (!isSpaced && !isJustified) return [stretch];
+  if (isRtl && characters.some(({ content }) => LETTER.test(content) && !isHebrew(content)))
     return [stretch];
+  const isInWord = (place: number): boolean => {
+    const character = characters[place];
+    return character !== undefined && !isBlank(character);
+  };
+  const isGap = (place: number): boolean =>
+    !isInWord(place) && (isRtl || !isInWord(place - 1) || !isInWord(place + 1));
   const pieces: Character[][] = [];
   characters.forEach((character, index) => {
     const before = characters[index - 1];
     const isApart =
       !before ||
-      isBlank(before) !== isBlank(character) ||
+      isGap(index - 1) !== isGap(index) ||
       (isSpaced && [before, character].some(({ content }) => isHebrew(content)));
     if (isApart) pieces.push([]);
     pieces.at(-1)?.push(character);
