@@ -19,6 +19,7 @@ function markup() {
             <feGaussianBlur stdDeviation="1 1" />
             <feOffset dx="1.5" dy="1.5" />
           </filter>
+          <RichTextShadow />
           <InnerStroke />
           <Gradient id="dragdrop-gradient" />
           <Gradient id="dragdrop-hover-gradient" />
@@ -26,6 +27,21 @@ function markup() {
         </defs>
       </svg>
     </div>
+  );
+}
+
+/** A single letter's shadow needs that room. In other colours than the page's, letters look bolder. */
+function RichTextShadow() {
+  return (
+    <filter id="rich-text-shadow" width="200%" height="140%">
+      <feDropShadow
+        dx="1.5"
+        dy="1.5"
+        stdDeviation="1"
+        flood-color="#969696"
+        color-interpolation-filters="sRGB"
+      />
+    </filter>
   );
 }
 

@@ -84,7 +84,8 @@ const boxOf = ({ x1, x2, y, height }: Background | LinkBackground) => ({
 function addSegment(group: Element, segment: Segment): void {
   const { content, x, y, fill, domStyle, wordSpacing, hasShadow, isRtl } = segment;
   const text = add(group, 'text', { class: 'rich-text-letters', 'aria-hidden': true, x, y, fill });
-  if (hasShadow) text.classList.add('rich-text-shadow');
+  // Firefox hardly shows a text's own shadow, and Safari none that a style sheet's filter makes.
+  if (hasShadow) text.setAttribute('filter', 'url(#rich-text-shadow)');
   text.textContent = content;
   Object.assign(text.style, domStyle, {
     direction: isRtl ? 'rtl' : 'ltr',
