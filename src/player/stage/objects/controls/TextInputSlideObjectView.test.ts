@@ -93,8 +93,8 @@ it.each([
   ['a phone', false, 'left'],
   ['a desktop, which gives the focus back', true, ''],
 ])('when the page is hidden on %s', (_, isDesktop, heard) => {
-  vi.spyOn(detection, 'isDesktop', 'get').mockReturnValue(isDesktop);
   openField({}, { onlosefocus: tell('left') }).focus();
+  vi.spyOn(detection, 'isDesktop', 'get').mockReturnValue(isDesktop);
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   document.dispatchEvent(new Event('visibilitychange', { bubbles: true }));
   expect(stage.heard()).toBe(heard);
