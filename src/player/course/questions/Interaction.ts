@@ -194,7 +194,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
     const { visit } = slide;
     // Nothing can be read off a slide that is gone. What stood there was kept.
     const responses = visit?.isOnPage ? this.readResponses() : this.responses;
-    const isLeft = !visit?.isOpen && this.keepsLeftAnswer(responses);
+    const isLeft = !visit?.isOpen && this.takeBackLeftAnswer(responses);
     const isOld = isLeft || (!visit?.isOnPage && !isAnswer(responses));
     // The learner had submitted it, and has answered nothing new.
     if (isOld && this.prop('AttemptCount') > 0) return;
@@ -225,7 +225,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   /** Remembers what the learner's present answer would be. Nobody is told, and it costs no attempt. */
   updateUserResponse(): void {
     const responses = this.readResponses();
-    if (this.keepsLeftAnswer(responses)) return;
+    if (this.takeBackLeftAnswer(responses)) return;
     this.setResponses(responses);
     if (this.hasValidResponses()) this.chooseAnswer();
   }

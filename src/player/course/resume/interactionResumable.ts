@@ -27,8 +27,11 @@ export interface InteractionResumable {
   isUntouched(): boolean;
   /** What counts of the question, also while its slide starts afresh. */
   getResult(): Result;
-  /** Whether the answer that the learner had left still stands, beside what the slide answers now. */
-  keepsLeftAnswer(responses: ResponseItem[]): boolean;
+  /**
+   * Gives the question the answer back that the learner had left, and says so. What they have answered
+   * since takes its place.
+   */
+  takeBackLeftAnswer(responses: ResponseItem[]): boolean;
   getResumeData(): string;
   setResumeData(text: string): void;
   reset(): void;
@@ -52,7 +55,7 @@ export const interactionResumable = mixin<Interaction>({
     return { AttemptCount, Status: this.prop('Status'), Score: this.prop('Score') };
   },
 
-  keepsLeftAnswer(responses: ResponseItem[]) {
+  takeBackLeftAnswer(responses: ResponseItem[]) {
     const { leftAnswer } = this;
     if (!leftAnswer) return false;
     const isReplaced = leftAnswer.isReplacedBy(responses, this);
