@@ -213,6 +213,8 @@ it('scrolls by its slim bar until the mouse lets go, be it outside the window', 
   const page = await openCourse({ slide: 'keyboard' });
   const top = () => page.locator('.panel-content-menu').evaluate((menu) => menu.scrollTop);
   await expect.poll(top).toBeGreaterThan(1000);
+  // Once the sidebar has its size, the menu shows the learner's place anew.
+  await page.waitForTimeout(500);
   await page.locator('.panel.active .micro-scrollbar-btn').hover();
   await page.mouse.down();
   await page.mouse.move(-50, 0);
