@@ -216,6 +216,8 @@ describe('from another version of the course', () => {
     moreScenes: [] as object[],
     variables: [] as VariableRecord[],
   };
+  const island = { id: 'island', slides: [{ id: 'bay' }] };
+  const note = variable('note', 'string', '');
   const openExam = ({ quizzes, timers, moreScenes, variables }: typeof exam) => {
     const asked = questionSlide('ask');
     const scenes = [{ id: 'scene', slides: [{ ...asked.slide, id: 'ask', html5url: 'ask' }] }];
@@ -232,9 +234,13 @@ describe('from another version of the course', () => {
     ['a timer more', { timers: [...exam.timers, timer('last')] }],
     ['a timer less', { timers: [timer('limit')] }],
     ['its first variable', { variables: [variable('crew', 'number', 3)] }],
-    ['a scene more', { moreScenes: [{ id: 'island', slides: [{ id: 'bay' }] }] }],
-  ])('keeps the points, the result and the time when it has %s', (_, changes) => {
-    const course = openExam(exam);
+    ['a scene more', { moreScenes: [island] }],
+    // What the learner has written looks like a list of records.
+    ['a scene more, and a number in a text', { variables: [note], moreScenes: [island] }, [note]],
+    ['no variable any more', {}, [note]],
+  ])('keeps the points, the result and the time when it has %s', (_, changes, variables = []) => {
+    const course = openExam({ ...exam, variables });
+    for (const each of course.presentation.variables()) each.changeValue('100');
     course.answer('ask', 'right');
     course.do('setquizcomplete');
     course.quiz().onResultTaken();

@@ -40,7 +40,7 @@ export function writeResumeString(
 }
 
 const TIMER = /^[01].{3}/;
-const QUIZ = /^[01]{2,3}$/;
+const QUIZ = /^[01]{2}1?$/;
 
 /**
  * Takes the text apart from both ends. So a course that has gained or lost a scene, a quiz, a timer or
@@ -53,15 +53,15 @@ export function readResumeString(text: string, presentation: Presentation): Resu
   const viewedLinks = chunks.pop() ?? '';
   const timers = takeEnd(chunks, (record) => TIMER.test(record));
   const sceneCount = presentation.scenes().length;
-  const countBefore = sceneCount + Number(presentation.variables().length > 0);
-  const quizCount = presentation.quizzes().length;
+  // One is always there, and empty where there was no quiz.
+  const quizCount = Math.max(1, presentation.quizzes().length);
+  const surplus = chunks.length - sceneCount - quizCount;
+  const variables = hadVariables(chunks, presentation, surplus) ? (chunks.shift() ?? '') : '';
   const quizzes = takeEnd(chunks, (record, taken) => {
-    // One is always there, and empty where there was no quiz.
     if (taken === 0) return true;
     // A scene where the learner has never been may look the same.
-    return QUIZ.test(record) && (taken < quizCount || chunks.length > countBefore);
+    return QUIZ.test(record) && (taken < quizCount || chunks.length > sceneCount);
   });
-  const variables = hadVariables(chunks, presentation) ? (chunks.shift() ?? '') : '';
   if (chunks.length !== sceneCount) {
     warn('resumer', 'readResumeString', 'the course has other scenes than when it was saved');
   }
@@ -69,25 +69,25 @@ export function readResumeString(text: string, presentation: Presentation): Resu
 }
 
 /** Their record would stand before those of the scenes. */
-function hadVariables(records: readonly string[], presentation: Presentation): boolean {
-  const scenes = presentation.scenes();
+function hadVariables(records: readonly string[], presentation: Presentation, surplus: number) {
   const hasSome = presentation.variables().length > 0;
-  const surplus = records.length - scenes.length;
   if (surplus === Number(hasSome)) return hasSome;
   const [first = ''] = records;
-  if (holdsSlides(first)) return false;
-  return hasSome || (surplus > 0 && first !== scenes.first()?.getResumeData());
+  if (hasSome && first === '') return true;
+  const isScene = holdsSlides(first) || first === presentation.scenes().first()?.getResumeData();
+  return !isScene && (hasSome || surplus > 0);
 }
 
 /** It is that of a scene where the learner has been, or of a draw there. */
 const holdsSlides = (record: string, isDraw = false): boolean =>
-  chunksOf(record).some(
-    (each) => (isWhole(each) && isWhole(chunksOf(each)[0])) || (!isDraw && holdsSlides(each, true)),
-  );
+  chunksOf(record).some((each) => isSlide(each) || (!isDraw && holdsSlides(each, true)));
 
-/** It consists of chunks, which what a learner writes hardly ever does. */
-const isWhole = (text = ''): boolean =>
-  text !== '' && chunksOf(text).map(Chunk.create).join('') === text;
+/** It begins with its results, and they with its layers. What a learner writes hardly ever does. */
+const isSlide = (record = '', depth = 3): boolean =>
+  depth === 0 || (isList(record) && isSlide(chunksOf(record)[0], depth - 1));
+
+const isList = (text: string): boolean =>
+  text.length > 1 && chunksOf(text).map(Chunk.create).join('') === text;
 
 const chunksOf = (text: string): string[] => new RecordReader(text).chunks();
 
