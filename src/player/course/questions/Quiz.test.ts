@@ -399,6 +399,21 @@ it('counts after a relaunch what it counted before', () => {
   expect(marks(again.quiz().updateScore())).toEqual([3, 75, 2, true]);
 });
 
+it('hands in after a relaunch what was answered on a slide whose views the author does not count', () => {
+  const sketch = {
+    slides: [questionSlide('a', 1, {}, { trackViews: false }), { id: 'end' }],
+    quizzes: [{ submitunanswered: 'viewed' }],
+    record: { resume: { id: 'course', flashresume: true } as never },
+  };
+  localStorage.clear();
+  const course = openQuiz(sketch);
+  course.choose('a', 'right');
+  course.goTo('end');
+  const again = openQuiz(sketch);
+  again.do('eval_all_unanswered');
+  expect(again.quiz().prop('Score')).toBe(1);
+});
+
 it.each(['all', 'incorrectonly'] as const)(
   'counts after a relaunch only what was seen since the learner tries "%s" again',
   (resettype) => {

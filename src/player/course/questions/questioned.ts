@@ -59,8 +59,8 @@ export const questioned = mixin<Slide>({
   restoreViewedQuestions() {
     const isTracked = this.get('trackViews') === true;
     for (const question of this.interactions()) {
-      const isAttempted = question.getResult().AttemptCount > 0;
-      const isSeen = isTracked ? this.viewed && question.isKnown === true : isAttempted;
+      const isWorkedOn = question.getResult().AttemptCount > 0 || question.hasResponses();
+      const isSeen = isTracked ? this.viewed && question.isKnown === true : isWorkedOn;
       question.prop('Viewed', isSeen);
     }
   },
