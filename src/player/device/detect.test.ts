@@ -2,7 +2,6 @@ import { describe, expect, it } from 'vitest';
 import { detect } from './detect.ts';
 import type { HostWindow } from './hostWindow.ts';
 
-const IPHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 9_3 like Mac OS X) Version/9.0 Safari/601.1';
 const MAC =
   'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 (KHTML, like Gecko)';
 
@@ -63,15 +62,6 @@ it('plays sound on an iPad, which calls itself a Mac, as on other touch devices'
   expect(on(host).hasAudioApi()).toBe(false);
   const iPad = on({ ...host, isMobile: tablet });
   expect([iPad.hasAudioApi(), iPad.isIOS()]).toEqual([true, true]);
-});
-
-it('knows an old iPhone, and takes one that tells no version for old', () => {
-  const host = { isMobile: phone, navigator: { userAgent: IPHONE } };
-  expect(on(host).iOSVersion()).toBe(9);
-  expect(on(host).isIosPhoneBefore10()).toBe(true);
-  const silent = { isMobile: phone, navigator: { userAgent: 'iPhone' } };
-  expect(on(silent).iOSVersion()).toBeNull();
-  expect(on(silent).isIosPhoneBefore10()).toBe(true);
 });
 
 it('has no audio processing on pages from the disk, except on touch devices', () => {

@@ -1,4 +1,3 @@
-import { audioContextOf } from './audioContext.ts';
 import type { HostWindow } from './hostWindow.ts';
 
 export type Orientation = 'portrait' | 'landscape';
@@ -16,8 +15,7 @@ export const orientationOf = ({ width, height }: Size): Orientation =>
 /** What the player runs on, and how it was launched. */
 export function detect(host: HostWindow) {
   const { vInterfaceObject, location, innerWidth = 0, innerHeight = 0 } = host;
-  const userAgent = host.navigator?.userAgent ?? '';
-  const agent = userAgent.toLowerCase();
+  const agent = host.navigator?.userAgent.toLowerCase() ?? '';
   const device = host.isMobile ?? { any: false, phone: false, tablet: false };
   const query = host.globals?.parsedParams ?? {};
   const isOn = (name: string): boolean => query[name] === '1';
@@ -38,15 +36,9 @@ export function detect(host: HostWindow) {
   // It calls itself a Mac. The device detector tells the two apart.
   const isIPad = Boolean(device.apple?.tablet);
   const isSafariMac = !isIPad && /macintosh.* version\/\S+ safari/.test(agent);
-  const isIE = (): boolean => 'ActiveXObject' in host || Boolean(host.MSBlobBuilder);
   const isIOS = (): boolean => isIPad || /ipad|iphone/.test(agent);
   const isFileProtocol = (): boolean => location?.protocol === 'file:';
   const hasNoOrigin = (): boolean => host.origin === 'null' && !isFileProtocol();
-  const iOSVersion = (): number | null | undefined => {
-    if (!isIOS()) return undefined;
-    const version = /os (\d+)_/.exec(agent)?.[1];
-    return version ? Number(version) : null;
-  };
 
   return {
     // The device, as the launch page's detector tells it or the launch address names it. These flags
@@ -114,18 +106,8 @@ export function detect(host: HostWindow) {
     isWebKit: (): boolean => agent.includes('webkit'),
     /** Firefox answers late when it refuses to play sound. */
     isFF: (): boolean => agent.includes('firefox'),
-    /** Internet Explorer and the old Edge. */
-    isIE,
-    /** Internet Explorer 10, which reads addresses on the disk in a way of its own. */
-    isIE10: (): boolean => /msie\s10/i.test(userAgent),
-    /** The old Edge alone. */
-    isEdge: (): boolean => isIE() && !host.msCrypto && hasWebGl(),
     /** An iPhone or iPad: few films at a time, and windows open only as a finger is lifted. */
     isIOS,
-    /** The major version; null when it isn't told, nothing on other systems. */
-    iOSVersion,
-    /** They show captions only as tracks of their own. */
-    isIosPhoneBefore10: (): boolean => device.phone && isIOS() && (iOSVersion() ?? 0) < 10,
     /** An app's web view on iOS. */
     isUIWebView: (): boolean => isIOS() && !agent.includes('version') && !host.indexedDB,
     /** Opened from the disk, where browsers let scripts read no other file. */
@@ -134,7 +116,7 @@ export function detect(host: HostWindow) {
     hasNoOrigin,
     /** Sound can be played by the browser's audio processing, and so on time. */
     hasAudioApi: (): boolean =>
-      Boolean(audioContextOf(host)) &&
+      Boolean(host.AudioContext) &&
       (!isFileProtocol() || isMobileAndNotPreview) &&
       !hasNoOrigin() &&
       !isSafariMac,
@@ -150,9 +132,4 @@ export function detect(host: HostWindow) {
     /** The window is turned otherwise than the Android screen: a keyboard may cover half of it. */
     forceHideOrientationWarning: false,
   };
-}
-
-function hasWebGl(): boolean {
-  const canvas = document.createElement('canvas');
-  return Boolean(canvas.getContext('webgl') ?? canvas.getContext('experimental-webgl'));
 }

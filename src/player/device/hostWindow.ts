@@ -34,9 +34,4 @@ export interface HostWindow {
   autoGreblin?: unknown;
 
   AudioContext?: typeof AudioContext;
-  webkitAudioContext?: typeof AudioContext;
-  /** What the Internet Explorer family has. */
-  ActiveXObject?: unknown;
-  MSBlobBuilder?: unknown;
-  msCrypto?: unknown;
 }

@@ -10,7 +10,7 @@ export function setUpFor(device: Detection): (() => void) | undefined {
   if (device.isInIframe || device.isTablet) return undefined;
   if (device.isAndroid && !device.isOxby) return setUpAndroid;
   if (device.isIOS() && device.isTouchableThemeAndPhone) return setUpTouchPhone;
-  if (device.isIOS() && (device.iOSVersion() ?? 0) >= 8) return setUpIOS;
+  if (device.isIOS()) return setUpIOS;
   if (device.isMobilePreview) return keepNavigationInView;
   return undefined;
 }

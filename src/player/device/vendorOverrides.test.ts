@@ -16,13 +16,10 @@ const IPAD = 'Mozilla/5.0 (iPad; CPU OS 16_4 like Mac OS X) AppleWebKit/605.1.15
 const FIREFOX = 'Mozilla/5.0 (X11; Linux x86_64; rv:130.0) Gecko/20100101 Firefox/130.0';
 
 it('gives each browser what it needs and no more', () => {
-  const common = ['feDropShadow', 'transformZ', 'tspanFilters'];
-  const extra = (overrides: object) =>
-    Object.keys(overrides)
-      .filter((name) => !common.includes(name))
-      .sort();
+  const extra = ({ transformZ, ...others }: object & { transformZ: string }) =>
+    Object.keys(others).sort();
 
-  expect(on(CHROME)).toMatchObject({ transformZ: '', feDropShadow: true, tspanFilters: true });
+  expect(on(CHROME).transformZ).toBe('');
   expect(extra(on(CHROME))).toEqual(['fixTspan', 'forceSingleRepaint']);
   expect(extra(on(FIREFOX))).toEqual(['shouldAlternateSvgImage']);
   expect(on(IPAD).transformZ).toBe(' translateZ(0)');

@@ -15,8 +15,6 @@ const clickStartsAudio = { getAudioInitEvent: () => 'click' as const };
 export const overridesFor = (host: Detection) => ({
   /** Ends a transform: with a depth, an element gets a layer and moves without being redrawn. */
   transformZ: host.isIOS() ? ' translateZ(0)' : '',
-  feDropShadow: !host.isIE(),
-  tspanFilters: !host.isIE(),
 
   ...(host.isWebKit() && webKitOverrides(host)),
   ...(host.isFF() && { shouldAlternateSvgImage: () => false }),

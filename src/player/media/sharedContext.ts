@@ -1,4 +1,3 @@
-import { audioContextOf } from '../device/audioContext.ts';
 import { onGesture } from '../device/gestures.ts';
 import { vendorOverrides } from '../device/vendorOverrides.ts';
 
@@ -38,8 +37,7 @@ export const sharedContext = {
 };
 
 function create(): AudioContext {
-  const Context = audioContextOf(globalThis) as typeof AudioContext;
-  const created = new Context();
+  const created = new AudioContext();
   created.onstatechange = sharedContext.wake;
   onGesture(sharedContext.wake);
   return created;

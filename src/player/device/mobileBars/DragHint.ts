@@ -1,4 +1,3 @@
-import { detection } from '../detection.ts';
 import { coveredHeight, raise } from './tallPage.ts';
 
 /** Pixels. */
@@ -47,7 +46,7 @@ export class DragHint {
     Object.assign(this.player.style, { position: 'absolute', left: 0, top: 0, zIndex: 0 });
     this.gap = gapBelow();
     const covered = coveredHeight();
-    if ((detection.iOSVersion() ?? 0) >= 10 && covered !== this.raisedBy) {
+    if (covered !== this.raisedBy) {
       const pixels = Math.max(LEAST_RISE, covered);
       raise(this.element, pixels);
       raise(document.querySelector('.relative-nav'), pixels);

@@ -1,19 +1,8 @@
 import { keepNavigationInView } from './navigation.ts';
 
-type Request = () => Promise<void> | undefined;
-
-/** Older browsers know it by names of their own. */
-const NAMES = ['requestFullscreen', 'webkitRequestFullscreen', 'mozRequestFullScreen'];
-
-/** The browser may refuse; the course then plays on below its bars. */
-export function doFullScreen(element: Element): void {
-  const methods = element as unknown as Record<string, Request | undefined>;
-  const name = NAMES.find((each) => methods[each]);
-  if (name) methods[name]?.()?.catch(() => {});
-}
-
 export function setUpAndroid(): void {
-  doFullScreen(document.documentElement);
+  // The browser may refuse; the course then plays on below its bars.
+  document.documentElement.requestFullscreen?.().catch(() => {});
   keepHeight();
   // Before the player measures the page.
   addEventListener('resize', keepHeight, true);

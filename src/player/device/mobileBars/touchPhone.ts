@@ -1,4 +1,3 @@
-import { detection } from '../detection.ts';
 import { watchPage } from './navigation.ts';
 import { coveredHeight, makePageTall, raise } from './tallPage.ts';
 
@@ -7,7 +6,6 @@ export function setUpTouchPhone(): void {
   makePageTall();
   const player = document.getElementById('preso');
   if (player) player.style.position = 'fixed';
-  if ((detection.iOSVersion() ?? 0) < 10) return;
   let raisedBy = 0;
   watchPage(() => {
     const covered = Math.max(0, coveredHeight());
