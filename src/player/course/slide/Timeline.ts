@@ -19,9 +19,6 @@ const shorthand = ['duration', 'events'] as const;
 
 export interface Timeline extends Accessors<Partial<TimelineRecord>, typeof shorthand>, SeekDrag {}
 
-const timelineEvents = events.timeline;
-const pageEvents = events.detection;
-
 /** By the label of a cue: the timeline that it belongs to. */
 const owners = new Map<string, Timeline>();
 
@@ -35,8 +32,8 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
       mixins: [seekDrag],
       shorthand,
       subscriptions: {
-        [pageEvents.VISIBILITY_HIDDEN]: 'onPageHidden',
-        [pageEvents.VISIBILITY_SHOWN]: 'onPageShown',
+        [events.detection.VISIBILITY_HIDDEN]: 'onPageHidden',
+        [events.detection.VISIBILITY_SHOWN]: 'onPageShown',
         [events.player.CLOSING]: 'onPlayerClosing',
       },
       shortEvents: { self: { 'change:duration': 'updateDuration' } },
@@ -85,14 +82,14 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   play(): void {
     this.timeline?.play();
     this.render();
-    this.trigger(timelineEvents.PLAYING);
+    this.trigger(events.timeline.PLAYING);
   }
 
   /** The flag goes to the listeners: true when the learner has pressed the pause button. */
   pause(skipsRender = false, isByLearner?: boolean): void {
     if (!skipsRender) this.render();
     this.timeline?.pause();
-    this.trigger(timelineEvents.PAUSED, isByLearner);
+    this.trigger(events.timeline.PAUSED, isByLearner);
   }
 
   togglePlayback(): void {
@@ -105,11 +102,11 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     const time = this.clampTime(ms);
     this.completed = false;
     this.beforeSeekTime = this.elapsedTime();
-    this.trigger(timelineEvents.BEFORE_SEEK_UPDATE);
+    this.trigger(events.timeline.BEFORE_SEEK_UPDATE);
     this.timeline?.reset();
     this.timeline?.seek(time);
     this.update();
-    this.trigger(timelineEvents.AFTER_SEEK_UPDATE, time);
+    this.trigger(events.timeline.AFTER_SEEK_UPDATE, time);
   }
 
   /** From 0 to 1. An animation may still run after the end. */
@@ -129,7 +126,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
 
   /** Asks the slide to start again what this timeline plays. */
   reset(): void {
-    this.trigger(timelineEvents.RESET);
+    this.trigger(events.timeline.RESET);
   }
 
   /** Back to the start, paused; nobody is told and no cue runs. */
@@ -332,10 +329,10 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   private update(): void {
     if (!this.completed && this.hasFinished()) {
       this.completed = true;
-      this.trigger(timelineEvents.ENDED);
-      this.act(() => this.trigger(timelineEvents.COMPLETE), true);
+      this.trigger(events.timeline.ENDED);
+      this.act(() => this.trigger(events.timeline.COMPLETE), true);
     }
-    this.trigger(timelineEvents.TICK, this.progress());
+    this.trigger(events.timeline.TICK, this.progress());
   }
 
   private startAt(ms: number): void {
