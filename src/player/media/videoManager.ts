@@ -136,10 +136,7 @@ function makeElement(): void {
   const el = document.createElement('video');
   el.preload = 'auto';
   el.src = TINY_VIDEO;
-  if (detection.isMobileAndNotPreview) {
-    el.setAttribute('playsinline', '1');
-    el.setAttribute('webkit-playsinline', 'true');
-  }
+  el.setAttribute('playsinline', '');
   pen.append(el);
   el.load();
   unlockWithNextGesture(el, () => goOn(el));

@@ -3,13 +3,12 @@ type Names = readonly (readonly [name: string, pattern: RegExp])[];
 
 // Most browsers also name those that they are made of, so these stand behind them.
 const BROWSERS: Names = [
-  ['Microsoft Edge', /Edg(?:e|A|iOS)?\/([\d.]+)/],
+  ['Microsoft Edge', /Edg(?:A|iOS)?\/([\d.]+)/],
   ['Opera', /OPR\/([\d.]+)/],
   ['Samsung Internet', /SamsungBrowser\/([\d.]+)/],
   ['Firefox', /(?:Firefox|FxiOS)\/([\d.]+)/],
   ['Chrome', /(?:Chrome|CriOS)\/([\d.]+)/],
   ['Safari', /Version\/([\d.]+).* Safari/],
-  ['Internet Explorer', /(?:MSIE |Trident.* rv:)([\d.]+)/],
 ];
 
 const SYSTEMS: Names = [

@@ -218,7 +218,6 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     el.src = this.props.src;
     el.load();
     for (const [name, handler] of Object.entries(this.handlers)) el.addEventListener(name, handler);
-    el.setAttribute('playsinline', '');
     this.setVolume();
     this.still?.remove();
     (this.refs.video as HTMLElement).append(el);
