@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { type ManualFrames, manualFrames } from '../testing/manualFrames.ts';
 import { AnimationTimeline, type AnimationTimelineOptions } from './AnimationTimeline.ts';
-import { tweenEngine } from './tweenEngine.ts';
 
 let frames: ManualFrames;
 let log: (string | number)[];
@@ -229,8 +228,9 @@ describe('a cue that changes its own timeline', () => {
 
 describe('animations', () => {
   it('wait for their start, and are undone by a seek to before it', () => {
-    const fade = { ...animation(100), delay: () => 50 };
-    const timeline = new AnimationTimeline({ tweens: [fade] });
+    const fade = animation(100);
+    const timeline = new AnimationTimeline();
+    timeline.add(fade, 50, true);
     expect([timeline.duration, fade.shown]).toEqual([150, undefined]);
     timeline.seek(70);
     expect(fade.shown).toBe(20);
@@ -271,16 +271,6 @@ describe('animations', () => {
     frames.play(200);
     expect([first.shown, second.shown]).toEqual([40, 200]);
     expect(log).toEqual(['complete']);
-  });
-
-  it('may be tweens of the engine, which then move with the timeline alone', () => {
-    const box = { width: 0 };
-    const tween = tweenEngine.to(box, 0.1, { width: 50 }, { ease: 'Linear.none', delay: 0.2 });
-    const timeline = new AnimationTimeline({ tweens: [tween] });
-    frames.play(1000);
-    expect([box.width, timeline.duration]).toEqual([0, 300]);
-    timeline.seek(250);
-    expect(box.width).toBe(25);
   });
 });
 

@@ -12,7 +12,7 @@ export interface AnimationTimelineOptions {
   /** Runs the update itself, with all that it calls back. */
   onUpdating?(update: () => void): void;
   onComplete?(): void;
-  /** Each starts after its own delay. */
+  /** They start with it. */
   tweens?: Seekable[];
 }
 
@@ -69,7 +69,7 @@ export class AnimationTimeline implements Seekable {
     this.onUpdate = onUpdate;
     this.onUpdating = onUpdating ?? ((update) => update());
     this.onComplete = onComplete;
-    for (const tween of tweens) this.add(tween, tween.delay?.(), true);
+    for (const tween of tweens) this.add(tween, 0, true);
   }
 
   add(label: string, time: number): void;

@@ -1,13 +1,11 @@
 import type { AnimationTimeline } from './AnimationTimeline.ts';
 
-/** Anything that a timeline can hold and move: an animation, a tween, another timeline. */
+/** Anything that a timeline can hold and move: an animation, another timeline. */
 export interface Seekable {
   /** Shows the state at a time in milliseconds from its own start; when quiet, ends in silence. */
   stepAnimation(ms: number, isQuiet?: boolean): void;
   /** Milliseconds. */
   totalTime(): number;
-  /** Milliseconds from the start of the timeline that is built with it. */
-  delay?(): number;
   /** Stops what moves by itself: from now on the timeline moves it. */
   pause?(): unknown;
   /** Goes back to the look it had before the animation. */

@@ -2,6 +2,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type ManualFrames, manualFrames } from '../testing/manualFrames.ts';
 import { outsideClock } from '../testing/outsideClock.ts';
+import { delayedCall, killDelayedCallsTo } from './delayedCalls.ts';
+import { easeOf } from './eases.ts';
 import { tweenEngine } from './tweenEngine.ts';
 
 let frames: ManualFrames;
@@ -60,14 +62,6 @@ describe('a tween', () => {
     expect(onComplete).toHaveBeenCalledOnce();
   });
 
-  it('begins at once at the values it comes from', () => {
-    const arrow = { left: 3 };
-    tweenEngine.from(arrow, 0.1, { left: -25 }, { paused: true }).play();
-    expect(arrow.left).toBe(-25);
-    frames.play(100);
-    expect(arrow.left).toBe(3);
-  });
-
   it('turns back half-way and ends where it began', () => {
     const label = { height: 0 };
     const [onComplete, onReverseComplete] = [vi.fn(), vi.fn()];
@@ -97,49 +91,11 @@ describe('a tween', () => {
   it('stops with everything else that moves its target', () => {
     const [hint, other] = [{ opacity: 0, y: 0 }, { y: 0 }];
     tweenEngine.to(hint, 1, { opacity: 1 });
-    tweenEngine.timeline([tweenEngine.to(hint, 1, { y: 1 }), tweenEngine.to(other, 1, { y: 1 })]);
+    tweenEngine.to(hint, 1, { y: 1 });
+    tweenEngine.to(other, 1, { y: 1 });
     tweenEngine.killTweensOf(hint);
     frames.play(1000);
     expect([hint, other]).toEqual([{ opacity: 0, y: 0 }, { y: 1 }]);
-  });
-});
-
-describe('a timeline of tweens', () => {
-  const spotlight = () => {
-    const [border, overlay] = [{ offset: 100 }, { opacity: 0 }];
-    const [drawn, complete] = [vi.fn(), vi.fn()];
-    const ease = 'Linear.none';
-    const timeline = tweenEngine.timeline(
-      [
-        tweenEngine.to(border, 1, { offset: 0 }, { ease, onComplete: drawn }),
-        tweenEngine.to(overlay, 0.5, { opacity: 1 }, { ease, delay: 1 }),
-      ],
-      { paused: true, onComplete: complete },
-    );
-    return { border, overlay, drawn, complete, timeline };
-  };
-
-  it('starts each after its delay and tells of each end once', () => {
-    const { border, overlay, drawn, complete, timeline } = spotlight();
-    expect(timeline.duration).toBe(1.5);
-    timeline.play();
-    frames.play(1250);
-    expect([border.offset, overlay.opacity]).toEqual([0, expect.closeTo(0.5)]);
-    expect(drawn).toHaveBeenCalledOnce();
-    frames.play(250);
-    expect(overlay.opacity).toBe(1);
-    expect(complete).toHaveBeenCalledOnce();
-  });
-
-  it('shows any time when it is sought, quietly or not', () => {
-    const { border, overlay, drawn, complete, timeline } = spotlight();
-    timeline.seek(1.5, true);
-    expect([border.offset, overlay.opacity]).toEqual([0, 1]);
-    timeline.seek(0.25, true);
-    expect([border.offset, overlay.opacity]).toEqual([75, 0]);
-    expect(drawn).not.toHaveBeenCalled();
-    timeline.progress(1);
-    expect(complete).toHaveBeenCalledOnce();
   });
 });
 
@@ -153,7 +109,7 @@ it.each([
   ['Quad.none', 0.25],
   ['Wobble.sideways', 0.25],
 ])('the ease %s has come to %f after a quarter of its time', (name, ratio) => {
-  expect(tweenEngine.easeOf(name)(0.25)).toBeCloseTo(ratio, 6);
+  expect(easeOf(name)(0.25)).toBeCloseTo(ratio, 6);
 });
 
 describe('a delayed call', () => {
@@ -163,10 +119,10 @@ describe('a delayed call', () => {
   it('comes once, without any frames, unless it is cancelled', () => {
     const channel = { name: 'LMS' };
     const [write, refresh] = [vi.fn(), vi.fn()];
-    tweenEngine.delayedCall(0.5, write, ['chunk'], channel);
-    tweenEngine.delayedCall(0.5, refresh);
-    tweenEngine.delayedCall(60, refresh);
-    tweenEngine.killDelayedCallsTo(refresh);
+    delayedCall(0.5, write, ['chunk'], channel);
+    delayedCall(0.5, refresh);
+    delayedCall(60, refresh);
+    killDelayedCallsTo(refresh);
     vi.advanceTimersByTime(100_000);
     expect(write).toHaveBeenCalledExactlyOnceWith('chunk');
     expect(write.mock.contexts).toEqual([channel]);

@@ -4,10 +4,10 @@ import { toSeconds } from '../../base/utils.ts';
 import type { SidebarOptions } from '../../course/frame/ControlOptions.ts';
 import type { Timer } from '../../course/questions/Timer.ts';
 import { detection } from '../../device/detection.ts';
+import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { tabStop } from '../tabStop.ts';
-import { Countdown } from './Countdown.ts';
 import { pieSlice } from './pieSlice.ts';
 import { formatTimer } from './timeFormats.ts';
 
@@ -53,7 +53,8 @@ export class TimerView extends BaseView<Props, State> {
   declare started: boolean;
   /** It runs, or will again once the next slide is there. */
   declare resumeOnSlideReady: boolean;
-  declare private count: Countdown;
+  /** Nothing moves but the time. */
+  declare private count: Tween;
 
   override getInitialState(): State {
     return { timerVisible: false, timeScale: 0, timeText: '' };
@@ -62,10 +63,13 @@ export class TimerView extends BaseView<Props, State> {
   override willMount(): void {
     this.started = false;
     this.resumeOnSlideReady = false;
-    this.count = new Countdown(toSeconds(this.props.model.get('duration')), {
+    const seconds = toSeconds(this.props.model.get('duration'));
+    const options = {
+      paused: true,
       onUpdate: () => this.update(),
       onComplete: () => this.onTimeUp(),
-    });
+    };
+    this.count = tweenEngine.to({}, seconds, {}, options);
     this.update();
   }
 
