@@ -4,7 +4,6 @@ import { mixin } from './mixer.ts';
 
 /** Walks from an object of the course up to the presentation. */
 export interface Ancestral {
-  isAncestral: true;
   /** The owning model. For a member of a child collection that is the collection's owner. */
   parent?: Ancestor;
   createParentReference(options?: { parent?: unknown }): this;
@@ -41,8 +40,6 @@ export interface Abilities {
 }
 
 export const ancestral = mixin<Ancestor>({
-  isAncestral: true,
-
   createParentReference(options?: { parent?: Ancestor }) {
     if (options?.parent) this.parent = options.parent;
     return this;

@@ -12,10 +12,6 @@ export const refs = Object.freeze({
 });
 
 export const math = Object.freeze({
-  QUARTER_PI: Math.PI / 4,
-  HALF_PI: Math.PI / 2,
-  THREE_QUARTER_PI: (Math.PI * 3) / 4,
-  TWO_PI: Math.PI * 2,
   TO_RADIANS: Math.PI / 180,
   TO_DEGREES: 180 / Math.PI,
 });

@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type ManualFrames, manualFrames } from '../testing/manualFrames.ts';
 import { outsideClock } from '../testing/outsideClock.ts';
-import { delayedCall, killDelayedCallsTo } from './delayedCalls.ts';
+import { delayedCall } from './delayedCalls.ts';
 import { easeOf } from './eases.ts';
 import { tweenEngine } from './tweenEngine.ts';
 
@@ -117,15 +117,11 @@ describe('a delayed call', () => {
   afterEach(() => void vi.useRealTimers());
 
   it('comes once, without any frames, unless it is cancelled', () => {
-    const channel = { name: 'LMS' };
     const [write, refresh] = [vi.fn(), vi.fn()];
-    delayedCall(0.5, write, ['chunk'], channel);
-    delayedCall(0.5, refresh);
-    delayedCall(60, refresh);
-    killDelayedCallsTo(refresh);
+    delayedCall(0.5, write, ['chunk']);
+    delayedCall(0.5, refresh).kill();
     vi.advanceTimersByTime(100_000);
     expect(write).toHaveBeenCalledExactlyOnceWith('chunk');
-    expect(write.mock.contexts).toEqual([channel]);
     expect(refresh).not.toHaveBeenCalled();
   });
 });

@@ -6,7 +6,6 @@ import type { BaseView } from './BaseView.ts';
 /** Mirrors the player properties of a view's model into the view's state, under the same names. */
 export interface Propertizable {
   playerPropsModel?: Model;
-  getPlayerProp<N extends keyof ObjectProps>(name: N): ObjectProps[N];
   /** Writes to the model; the state follows as the model tells of the change. */
   setPlayerProp<N extends keyof ObjectProps>(name: N, value: ObjectProps[N]): void;
 }
@@ -40,10 +39,6 @@ export const propertizable = mixin<Self>({
 
   onUpdatePlayerProps() {
     if (this.isMounted) this.setState({ ...this.playerPropsModel?.attributes });
-  },
-
-  getPlayerProp(name: string) {
-    return (this.state as Record<string, unknown>)[name];
   },
 
   setPlayerProp(name: string, value: unknown) {

@@ -33,12 +33,8 @@ export class Player extends BaseModel<FrameRecord, typeof associations> {
     });
   }
 
-  /** The description has arrived and has been announced. */
-  declare hasData: boolean;
-
   override initialize(): void {
     this.url = resolveDataUrl('frame');
-    this.hasData = false;
     playerGlobals.player = this;
   }
 
@@ -71,7 +67,6 @@ export class Player extends BaseModel<FrameRecord, typeof associations> {
     pubSub.trigger(events.player.MENU_OPTIONS, this.controlOptions().menuOptions());
     frameConstants.OUTPUT_TYPE = this.get('outputtype');
     frameConstants.IS_CHROMELESS = this.get('chromeless');
-    this.hasData = true;
     pubSub.trigger(events.player.INITIALIZED);
   }
 }

@@ -3,7 +3,7 @@ import type { Scoring } from '../../course/questions/Scoring.ts';
 import type { resumer } from '../../course/resume/resumer.ts';
 import { saveInTime } from '../../course/resume/saveInTime.ts';
 import { onLastMoment, onPerhapsLastMoment, reloadOnReturn } from '../../device/lastMoments.ts';
-import { delayedCall, killDelayedCallsTo } from '../../time/delayedCalls.ts';
+import { type DelayedCall, delayedCall } from '../../time/delayedCalls.ts';
 import {
   type Results,
   writePlayerData,
@@ -40,6 +40,7 @@ class ZelChannel implements RemoteChannel {
   private viewPart = '';
   private resultsPart?: Results;
   private prepared?: () => string;
+  private nextRefresh?: DelayedCall;
   /** The open slides are being stored for safety's sake, which is no news of the learner's. */
   private isRecording = false;
   private isEnding = false;
@@ -129,15 +130,18 @@ class ZelChannel implements RemoteChannel {
         return;
       }
       this.sessionId = sessionId;
-      delayedCall(REFRESH_INTERVAL, this.refresh);
+      this.refreshInTime();
     };
     this.queue.add({ name: 'GetSessionId', onReply });
   }
 
-  private readonly refresh = (): void => {
-    this.queue.add({ name: 'RefreshSession' });
-    delayedCall(REFRESH_INTERVAL, this.refresh);
-  };
+  private refreshInTime(): void {
+    this.nextRefresh?.kill();
+    this.nextRefresh = delayedCall(REFRESH_INTERVAL, () => {
+      this.queue.add({ name: 'RefreshSession' });
+      this.refreshInTime();
+    });
+  }
 
   private readResumeText(): Promise<string> {
     return new Promise((resolve, reject) => {
@@ -160,9 +164,7 @@ class ZelChannel implements RemoteChannel {
       name: 'SaveResume',
       write: () => writePlayerData({ sessionid: this.sessionId }, this.resumePart),
     });
-    if (this.isRecording) return;
-    killDelayedCallsTo(this.refresh);
-    delayedCall(REFRESH_INTERVAL, this.refresh);
+    if (!this.isRecording) this.refreshInTime();
   }
 
   private reportResults(): void {
