@@ -2,118 +2,112 @@ import type { ActionKind, ActionOf } from '../../../course-data/index.ts';
 import type { ActionContext } from './actionManager.ts';
 
 /*
- * Every kind of action that an author can use: its name in code, and the event that tells of it.
- * A new kind is a row in one of these tables and a method that does it. The compiler asks for the
- * kind's record, and for the handlers of the first two tables; a model names its method in the
- * `answers` of its class.
+ * Every kind of action that an author can use. A new kind is a row in one of these lists and a method
+ * that does it. The compiler asks for the kind's record, and for the handlers of the first two lists; a
+ * model names its method in the `answers` of its class.
  */
 
-type Rows = Record<string, `action:${ActionKind}`>;
-
 /** `actionManager` runs these itself: each holds or names further lists of actions. */
-const ofTheManager = {
-  DEBUG_ERROR: 'action:debug_error',
-  DEBUG_TRACE: 'action:debug_trace',
-  EXE_ACTIONGROUP: 'action:exe_actiongroup',
-  FOREACH: 'action:foreach',
-  IF_ACTION: 'action:if_action',
-} as const satisfies Rows;
+const ofTheManager = [
+  'debug_error',
+  'debug_trace',
+  'exe_actiongroup',
+  'foreach',
+  'if_action',
+] as const satisfies ActionKind[];
 
 /** `actionator` answers these for the player as a whole, whatever their target. */
-const ofThePlayer = {
+const ofThePlayer = [
   // Slides
-  CLOSEWNDGOTOSLIDE: 'action:closewndgotoslide',
-  GOTOPLAY: 'action:gotoplay',
-  HISTORY_PREV: 'action:history_prev',
-  HISTORY_PREV_GROUP: 'action:history_prev_group',
-  NEXTVIEWEDSLIDE: 'action:nextviewedslide',
-  NEXT_VIEWED_SLIDE: 'action:nextviewedslide',
-  PLAYNEXTDRAWSLIDE: 'action:playnextdrawslide',
-  RESET_SLIDE: 'action:resetslide',
-  TRIGGER_NEXT_SLIDE: 'action:trigger_next_slide',
-  TRIGGER_PREV_SLIDE: 'action:trigger_prev_slide',
-  TRIGGER_SLIDE_FINISH: 'action:trigger_slide_finish',
-  TRIGGER_SUBMITALL_SLIDE: 'action:trigger_submitall_slide',
-  TRIGGER_SUBMIT_SLIDE: 'action:trigger_submit_slide',
+  'closewndgotoslide',
+  'gotoplay',
+  'history_prev',
+  'history_prev_group',
+  'nextviewedslide',
+  'playnextdrawslide',
+  'resetslide',
+  'trigger_next_slide',
+  'trigger_prev_slide',
+  'trigger_slide_finish',
+  'trigger_submitall_slide',
+  'trigger_submit_slide',
   // Windows and other pages
-  CLOSE_PLAYER: 'action:close_player',
-  CLOSE_WINDOW: 'action:close_window',
-  EMAILTO: 'action:emailto',
-  EXE_JAVASCRIPT: 'action:exe_javascript',
-  NOTIFY_PREVIEW: 'action:notify_preview',
-  OPEN_URL: 'action:open_url',
-  OPEN_VIDEO: 'action:open_video',
-  PRINTRESULTS: 'action:printresults',
-  TRIGGER_HOST_EVENT: 'action:trigger_host_event',
+  'close_player',
+  'close_window',
+  'emailto',
+  'exe_javascript',
+  'notify_preview',
+  'open_url',
+  'open_video',
+  'printresults',
+  'trigger_host_event',
   // The frame
-  ENABLE_FRAME_CONTROL: 'action:enable_frame_control',
-  ENABLE_WINDOW_CONTROL: 'action:enable_window_control',
-  SET_FRAME_LAYOUT: 'action:set_frame_layout',
-  SET_FRAME_LAYOUT_TYPE: 'action:set_frame_layout_type',
-  SET_WINDOW_CONTROL_LAYOUT: 'action:set_window_control_layout',
-  SET_WINDOW_CONTROL_VISIBLE: 'action:set_window_control_visible',
+  'enable_frame_control',
+  'enable_window_control',
+  'set_frame_layout',
+  'set_frame_layout_type',
+  'set_window_control_layout',
+  'set_window_control_visible',
   // The learner's place and result
-  NOTIFYLINKSELECTED: 'action:notifylinkselected',
-  RESET_PLAYER: 'action:reset_player',
-  RESUME_PLAYER: 'action:resume_player',
-  SAVE_RESUME_DATA: 'action:save_resume_data',
-  SET_COURSE_STATUS: 'action:set_course_status',
+  'notifylinkselected',
+  'reset_player',
+  'resume_player',
+  'save_resume_data',
+  'set_course_status',
   // The list of actions and its context
-  CANCEL_EVENT: 'action:cancel_event',
-  GET_MOUSE_POSITION: 'action:get_mouse_position',
-  ZOOMPAN: 'action:zoompan',
-} as const satisfies Rows;
+  'cancel_event',
+  'get_mouse_position',
+  'zoompan',
+] as const satisfies ActionKind[];
 
-/** The model that the action names does these, or its view, which hears the event. */
-const ofItsTarget = {
+/** The model that the action names does these, or its view, which hears of it: "action:hide". */
+const ofItsTarget = [
   // Slide objects
-  BRING_TO_FRONT: 'action:bringtofront',
-  EXE_ANIMATION: 'action:exe_animation',
-  HIDE: 'action:hide',
-  MOVE_TO: 'action:moveto',
-  OBJECT_ACTION: 'action:object_action',
-  RESTORE_RESUME_STATE: 'action:restore_resume_state',
-  SET_ENABLED: 'action:set_enabled',
-  SET_FOCUS: 'action:setfocus',
-  SET_OBJ_STATE: 'action:setobjstate',
-  SET_REVIEW: 'action:set_review',
-  SHOW: 'action:show',
-  STORE_RESUME_DATA: 'action:store_resume_data',
-  TRIGGER_WEBOBJECT_CLIENT_EVENT: 'action:trigger_webobject_client_event',
-  UPDATE_SCROLL_HEIGHT: 'action:updatescrollheight',
-  UPDATE_SCROLL_POS: 'action:updatescrollpos',
+  'bringtofront',
+  'exe_animation',
+  'hide',
+  'moveto',
+  'object_action',
+  'restore_resume_state',
+  'set_enabled',
+  'setfocus',
+  'setobjstate',
+  'set_review',
+  'show',
+  'store_resume_data',
+  'trigger_webobject_client_event',
+  'updatescrollheight',
+  'updatescrollpos',
   // Slides and layers
-  HIDE_SLIDELAYER: 'action:hide_slidelayer',
-  PAUSE_ANIMATIONS: 'action:pause_animations',
-  PAUSE_TIMELINE: 'action:pause_timeline',
-  RESUME_TIMELINE: 'action:resume_timeline',
-  SEEK_TIMELINE: 'action:seek_timeline',
-  SET_ACTIVE_TIMELINE: 'action:setactivetimeline',
-  SHOW_SLIDELAYER: 'action:show_slidelayer',
+  'hide_slidelayer',
+  'pause_animations',
+  'pause_timeline',
+  'resume_timeline',
+  'seek_timeline',
+  'setactivetimeline',
+  'show_slidelayer',
   // Sound and video
-  MEDIA_PAUSE: 'action:media_pause',
-  MEDIA_PLAY: 'action:media_play',
-  MEDIA_SEEK: 'action:media_seek',
-  MEDIA_TOGGLE: 'action:media_toggle',
-  SET_VOLUME: 'action:set_volume',
+  'media_pause',
+  'media_play',
+  'media_seek',
+  'media_toggle',
+  'set_volume',
   // Variables
-  ADJUST_VAR: 'action:adjustvar',
+  'adjustvar',
   // Questions, quizzes, timers and question banks
-  ADD_CHOICE_RESPONSE: 'action:addchoiceresponse',
-  ADD_PAIR_RESPONSE: 'action:addpairresponse',
-  EVAL_ALL_UNANSWERED: 'action:eval_all_unanswered',
-  EVAL_INTERACTION: 'action:eval_interaction',
-  HIDE_TIMER: 'action:hidetimer',
-  PAUSE_TIMER: 'action:pausetimer',
-  RESET_QUIZ: 'action:resetquiz',
-  RESET_TIMER: 'action:resettimer',
-  SET_DRAW_REVIEW: 'action:setdrawreview',
-  SET_QUIZ_COMPLETE: 'action:setquizcomplete',
-  SHOW_TIMER: 'action:showtimer',
-  START_TIMER: 'action:starttimer',
-} as const satisfies Rows;
-
-export const actions = { ...ofTheManager, ...ofThePlayer, ...ofItsTarget };
+  'addchoiceresponse',
+  'addpairresponse',
+  'eval_all_unanswered',
+  'eval_interaction',
+  'hidetimer',
+  'pausetimer',
+  'resetquiz',
+  'resettimer',
+  'setdrawreview',
+  'setquizcomplete',
+  'showtimer',
+  'starttimer',
+] as const satisfies ActionKind[];
 
 /** After one of these the rest of its list is skipped, all but a `close_window`. */
 const jumps = new Set<ActionKind>([
@@ -133,27 +127,23 @@ export const isJump = (kind: ActionKind): boolean => jumps.has(kind);
 type Answerer = 'manager' | 'player' | 'target';
 
 const answerers = new Map<string, Answerer>();
-for (const event of Object.values(ofTheManager)) answerers.set(kindOf(event), 'manager');
-for (const event of Object.values(ofThePlayer)) answerers.set(kindOf(event), 'player');
-for (const event of Object.values(ofItsTarget)) answerers.set(kindOf(event), 'target');
+for (const kind of ofTheManager) answerers.set(kind, 'manager');
+for (const kind of ofThePlayer) answerers.set(kind, 'player');
+for (const kind of ofItsTarget) answerers.set(kind, 'target');
 
-function kindOf(event: string): string {
-  return event.slice('action:'.length);
-}
-
-type KindIn<Table extends Rows> = Table[keyof Table] extends `action:${infer Kind}` ? Kind : never;
 /** These only end their list. */
 type KindOfNobody = 'history_prev_scene' | 'nextunansweredslide' | 'nextunsubmittedslide';
 
 /**
- * Nothing for a kind that the tables lack, as another version's course may bring. An error here
+ * Nothing for a kind that the lists lack, as another version's course may bring. An error here
  * names a kind of our own that still needs its row above.
  */
 export const answererOf = (kind: ActionKind): Answerer | undefined =>
-  answerers.get(kind satisfies KindIn<typeof actions> | KindOfNobody);
+  answerers.get(kind satisfies ManagerKind | PlayerKind | TargetKind | KindOfNobody);
 
-export type ManagerKind = KindIn<typeof ofTheManager>;
-export type PlayerKind = KindIn<typeof ofThePlayer>;
+export type ManagerKind = (typeof ofTheManager)[number];
+export type PlayerKind = (typeof ofThePlayer)[number];
+type TargetKind = (typeof ofItsTarget)[number];
 
 type Handler<Kind extends ActionKind> = (action: ActionOf<Kind>, data: ActionContext) => void;
 

@@ -3,7 +3,6 @@ import { events } from '../../base/events.ts';
 import { Observable } from '../../base/Observable.ts';
 import { resolver } from '../../base/resolver.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
-import { actions } from '../../course/actions/actions.ts';
 import type { Animation } from '../../course/animations/Animation.ts';
 import { endMotion, type Motion } from '../../course/animations/Motion.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
@@ -35,7 +34,7 @@ export class Tweenable implements Decorator {
       else this.view.applyStylesDirectly();
     });
     this.listener.listenTo(model, {
-      [actions.EXE_ANIMATION]: this.onExecute,
+      'action:exe_animation': this.onExecute,
       showcustom: this.onCustomToggle,
       hidecustom: this.onCustomToggle,
       hide: () => this.stop(true),

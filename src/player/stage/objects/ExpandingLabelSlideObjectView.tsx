@@ -3,7 +3,6 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { pxify } from '../../base/utils.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
-import { actions } from '../../course/actions/actions.ts';
 import type { ExpandingLabelSlideObject } from '../../course/objects/ExpandingLabelSlideObject.ts';
 import {
   calcArrowLength,
@@ -44,7 +43,7 @@ export class ExpandingLabelSlideObjectView extends BaseView<Props, State> {
     extendView(this, {
       displayName: 'ExpandingLabelSlideObject',
       template: markup,
-      shortEvents: { model: { [actions.OBJECT_ACTION]: 'onObjectAction' } },
+      shortEvents: { model: { 'action:object_action': 'onObjectAction' } },
     });
   }
 

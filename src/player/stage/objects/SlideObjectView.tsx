@@ -1,6 +1,5 @@
 import type { ActionOf, TriggerKind } from '../../../course-data/index.ts';
 import { uniqueId } from '../../base/uniqueId.ts';
-import { actions } from '../../course/actions/actions.ts';
 import { registerCollisions } from '../../course/objects/collisionMap.ts';
 import type { GroupingSlideObject } from '../../course/objects/GroupingSlideObject.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
@@ -89,7 +88,7 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
           showcustom: 'onCustomToggle',
           hidecustom: 'onCustomToggle',
           getMousePosition: 'updateMousePosition',
-          [actions.SET_FOCUS]: 'onSetFocusAction',
+          'action:setfocus': 'onSetFocusAction',
         },
       },
     });

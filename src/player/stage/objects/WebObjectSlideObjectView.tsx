@@ -3,7 +3,6 @@ import { throwError } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { PostMessaging } from '../../base/PostMessaging.ts';
 import { pxify } from '../../base/utils.ts';
-import { actions } from '../../course/actions/actions.ts';
 import { appState } from '../../course/appState.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
@@ -36,7 +35,7 @@ export class WebObjectSlideObjectView extends BaseView<InnardProps, State> {
       shortEvents: {
         model: {
           trueVisibilityChanged: 'toggleLoad',
-          [actions.TRIGGER_WEBOBJECT_CLIENT_EVENT]: 'onTriggerClientEvent',
+          'action:trigger_webobject_client_event': 'onTriggerClientEvent',
         },
       },
     });

@@ -2,7 +2,6 @@ import type { SlideObjectOf } from '../../../../course-data/index.ts';
 import { events } from '../../../base/events.ts';
 import { pxify, toRgba } from '../../../base/utils.ts';
 import type { ActionContext } from '../../../course/actions/actionManager.ts';
-import { actions } from '../../../course/actions/actions.ts';
 import type { Timeline } from '../../../course/slide/Timeline.ts';
 import { buildUrl } from '../../../drawing/svgUtils.ts';
 import { transformScale } from '../../../drawing/transforms.ts';
@@ -20,7 +19,7 @@ export class AnnotationSlideObjectView extends BaseView<InnardProps> {
     extendView(this, {
       displayName: 'AnnotationSlideObject',
       template: markup,
-      shortEvents: { model: { [actions.SHOW]: 'onActionShow', [actions.HIDE]: 'onActionHide' } },
+      shortEvents: { model: { 'action:show': 'onActionShow', 'action:hide': 'onActionHide' } },
     });
   }
 
