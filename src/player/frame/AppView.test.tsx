@@ -3,44 +3,25 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { appState } from '../course/appState.ts';
-import type { Player } from '../course/frame/Player.ts';
-import type { Presentation } from '../course/Presentation.ts';
-import { playerGlobals } from '../course/windows/playerGlobals.ts';
-import { type OpenCourse, openCourse } from '../testing/openCourse.ts';
-import { render } from '../view/view.ts';
-import { AppView } from './AppView.tsx';
-import { pageWindowHost } from './windows/windowHost.ts';
+import { openFramedScreen } from '../testing/framedScreen.tsx';
+import type { Screen } from '../testing/screen.tsx';
 
-let page: HTMLElement;
-let course: OpenCourse;
+let course: Screen;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  page = document.body.appendChild(document.createElement('div'));
-  course = openCourse({
+  course = openFramedScreen({
     slides: [{ id: 'open' }, { id: 'locked', slide: { slideLock: true } }],
     windows: ['LightboxWnd', 'LightboxControlsWnd'],
-    windowHost: pageWindowHost,
-    openMainWindow: () =>
-      render(
-        <AppView
-          presentation={playerGlobals.presentation as Presentation}
-          player={playerGlobals.player as Player}
-          state={appState}
-          needsOverlay={false}
-        />,
-        page,
-      ),
   });
 });
 
 afterEach(() => {
-  render(null, page);
-  page.remove();
+  course.close();
   vi.useRealTimers();
 });
 
-const find = (selector: string) => page.querySelector(selector);
+const find = (selector: string) => course.page.querySelector(selector);
 
 it('shows that a slide is loading only when that takes its time', () => {
   pubSub.trigger(events.loader.SHOW, 200);
@@ -102,7 +83,7 @@ it('dims its controls until the last lightbox has closed', () => {
 });
 
 it('shows over the controls of a locked slide that they are of no use', () => {
-  const control = page.appendChild(document.createElement('button'));
+  const control = course.page.appendChild(document.createElement('button'));
   control.className = 'slide-lockable';
   const pointAt = (element: Element) => {
     element.dispatchEvent(new MouseEvent('mousemove', { bubbles: true }));
@@ -110,7 +91,7 @@ it('shows over the controls of a locked slide that they are of no use', () => {
   };
   expect(pointAt(control)).toBe('hidden');
   course.goTo('locked');
-  expect([pointAt(control), pointAt(page)]).toEqual(['shown', 'hidden']);
+  expect([pointAt(control), pointAt(course.page)]).toEqual(['shown', 'hidden']);
   pointAt(control);
   course.goTo('open');
   expect(find('#slide-lock')?.className).toBe('hidden');
