@@ -1,4 +1,5 @@
 import type {
+  ActionRecord,
   FrameRecord,
   PresentationRecord,
   SceneRecord,
@@ -10,6 +11,7 @@ import { pubSub } from '../base/pubSub.ts';
 import { resolver } from '../base/resolver.ts';
 import { isResolved } from '../base/vow.ts';
 import { actionator } from '../course/actions/actionator.ts';
+import { actionManager } from '../course/actions/actionManager.ts';
 import { presses } from '../course/actions/presses.ts';
 import { appState } from '../course/appState.ts';
 import { Player } from '../course/frame/Player.ts';
@@ -64,6 +66,8 @@ export interface OpenCourse {
   object(id: string): SlideObject;
   /** The learner presses an object, and may let go of it. */
   press(id: string): { release(): void };
+  /** As one of the slide's triggers. */
+  run(...actions: ActionRecord[]): void;
   variable(name: string): unknown;
   goTo(slideId: string, window?: string): void;
   /** The file of a slow slide is there. */
@@ -159,6 +163,7 @@ export function openCourse({
       };
       return { release };
     },
+    run: (...actions) => actionManager.executeActions(actions, { context: slide() }),
     variable: (name) => presentation.resolvePath<Variable>(`#${name}`)?.value(),
     goTo(slideId, window) {
       pubSub.trigger(events.request.NEXT_SLIDE, `_player.scene.${slideId}`, window);

@@ -1,12 +1,10 @@
 import type {
-  ActionRecord,
   InteractionRecord,
   PresentationRecord,
   QuizRecord,
   ScoringRecord,
 } from '../../course-data/index.ts';
 import { resolver } from '../base/resolver.ts';
-import { actionManager } from '../course/actions/actionManager.ts';
 import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
 import type { Variable } from '../course/variables/Variable.ts';
@@ -91,8 +89,6 @@ export function openQuiz<C extends OpenCourse = OpenCourse>(
     } as Partial<PresentationRecord>,
   });
   const find = <T>(path: string) => resolver.resolvePath<T>(`_player.${path}`) as T;
-  const run = (action: ActionRecord) =>
-    actionManager.executeActions([action], { context: course.slide() });
 
   return {
     ...course,
@@ -105,10 +101,10 @@ export function openQuiz<C extends OpenCourse = OpenCourse>(
     },
     answer(slideId, answer) {
       this.choose(slideId, answer);
-      run({ kind: 'eval_interaction', interactionId: 'question' });
+      course.run({ kind: 'eval_interaction', interactionId: 'question' });
     },
     do(kind, quizId = 'quiz') {
-      run({ kind, quizRef: { type: 'string', value: `_player.${quizId}` } });
+      course.run({ kind, quizRef: { type: 'string', value: `_player.${quizId}` } });
     },
   };
 }

@@ -117,6 +117,11 @@ export const goTo = (slideId: string, window?: string): ActionRecord => ({
   objRef: target(`_player.scene.${slideId}`),
   window,
 });
+/** The whole course, beginning with this slide. */
+export const startOver = (slideId: string): ActionRecord => ({
+  kind: 'reset_player',
+  startslideid: `_player.scene.${slideId}`,
+});
 export const setVariable = (variable: string, value: string | number): ActionRecord => ({
   kind: 'adjustvar',
   variable,

@@ -1,11 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
+import { startOver } from '../../testing/records.ts';
 import { openScreen } from '../../testing/screen.tsx';
-import { actionManager } from '../actions/actionManager.ts';
 import { playerGlobals } from '../windows/playerGlobals.ts';
 import { isClosed } from './menuFlow.ts';
 import type { NavData } from './NavData.ts';
@@ -77,8 +76,7 @@ it.each([
   const screen = openScreen({ slides: [{ id: 'quay' }, ...slides], slow: ['bow'], missing });
   bringMenu();
   for (const id of ['deck', 'stern']) screen.goTo(id);
-  const startOver: ActionRecord = { kind: 'reset_player', startslideid: `_player.scene.${first}` };
-  actionManager.executeActions([startOver], { context: screen.slide() });
+  screen.run(startOver(first));
   pubSub.trigger(events.window.MAIN_CHANGED, screen.slide());
   screen.arrive(first);
   expect(places()).toEqual(['scene', `scene.${here}`]);

@@ -9,8 +9,7 @@ import {
   questionRecord,
   questionSlide,
 } from '../../testing/quizCourse.ts';
-import { type SlideSketch, showLayer } from '../../testing/records.ts';
-import { actionManager } from '../actions/actionManager.ts';
+import { type SlideSketch, showLayer, startOver } from '../../testing/records.ts';
 
 const warn = vi.spyOn(console, 'warn');
 beforeEach(() => void warn.mockReset().mockImplementation(() => {}));
@@ -155,8 +154,7 @@ describe('another try', () => {
     const end: SlideSketch = { id: 'end' };
     const course = openQuiz({ slides: [{ ...asked, objects: [{ id: 'card' }] }, end] });
     course.object('card').prop('ObjectState', 'choices.right');
-    const startOver: ActionRecord = { kind: 'reset_player', startslideid: '_player.scene.end' };
-    actionManager.executeActions([startOver], { context: course.slide() });
+    course.run(startOver('end'));
     course.do('eval_all_unanswered');
     expect(course.quiz().prop('Score')).toBe(0);
   });

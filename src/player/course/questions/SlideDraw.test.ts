@@ -4,7 +4,7 @@ import type { SlideDrawEntry } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
-import { actionManager } from '../actions/actionManager.ts';
+import { startOver } from '../../testing/records.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import { chooseSlides } from './chooseSlides.ts';
 
@@ -76,10 +76,8 @@ describe('the drawn slides', () => {
   it.each(['start over', 'try again'])('are new to learners who %s on one of them', (wish) => {
     const course = open(names.length);
     course.goTo('draw.a');
-    const startOver = { kind: 'reset_player', startslideid: '_player.scene.draw.a' } as const;
-    if (wish === 'start over') {
-      actionManager.executeActions([startOver], { context: course.slide() });
-    } else {
+    if (wish === 'start over') course.run(startOver('draw.a'));
+    else {
       course.do('resetquiz');
       course.goTo('draw.a');
     }

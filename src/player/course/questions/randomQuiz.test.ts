@@ -5,8 +5,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { dice } from '../../testing/dice.ts';
 import { type Answer, openQuiz, questionRecord } from '../../testing/quizCourse.ts';
-import type { SlideSketch } from '../../testing/records.ts';
-import { actionManager } from '../actions/actionManager.ts';
+import { type SlideSketch, startOver } from '../../testing/records.ts';
 import type { Variable } from '../variables/Variable.ts';
 
 beforeEach(() => {
@@ -148,8 +147,7 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with s
       if (!each?.choice) return;
       story.push(`submit ${each.id}`);
       Object.assign(each, { result: each.choice, left: '', isDone: true });
-      const submit: ActionRecord = { kind: 'eval_interaction', interactionId: each.id };
-      actionManager.executeActions([submit], { context: course.slide() });
+      course.run({ kind: 'eval_interaction', interactionId: each.id });
     },
     finish() {
       steps.go(roll.among(results).id);
@@ -164,14 +162,13 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with s
       isHandedIn = false;
       course.do('resetquiz');
     },
-    startOver() {
+    beginAnew() {
       if (open[1] === 'start') return;
       story.push('start over');
       for (const each of entries) Object.assign(each, blank);
       isHandedIn = false;
       open[0] = 'start';
-      const startOver: ActionRecord = { kind: 'reset_player', startslideid: '_player.scene.start' };
-      actionManager.executeActions([startOver], { context: course.slide() });
+      course.run(startOver('start'));
       course.frames.next();
     },
     relaunch() {
@@ -182,10 +179,10 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with s
       course = openCourse(entries, resettype);
     },
   };
-  const { go, look, close, choose, submit, finish, tryAgain, startOver, relaunch } = steps;
+  const { go, look, close, choose, submit, finish, tryAgain, beginAnew, relaunch } = steps;
   const moves = [go, look, look, close, choose, choose, choose, submit];
-  const onTheWay = [...moves, ...moves, finish, finish, tryAgain, startOver, relaunch];
-  const afterwards = [go, tryAgain, tryAgain, startOver];
+  const onTheWay = [...moves, ...moves, finish, finish, tryAgain, beginAnew, relaunch];
+  const afterwards = [go, tryAgain, tryAgain, beginAnew];
   for (let count = 0; count < 100; count += 1) {
     roll.among<() => void>(isHandedIn ? afterwards : onTheWay)();
     const score = entries.filter(({ result }) => result === 'right').length;

@@ -7,7 +7,7 @@ import { Deferred } from '../../base/vow.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
-import { goTo, hideLayer, type SlideSketch, showLayer } from '../../testing/records.ts';
+import { goTo, hideLayer, type SlideSketch, showLayer, startOver } from '../../testing/records.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
@@ -16,7 +16,6 @@ import { resumer } from './resumer.ts';
 beforeEach(() => localStorage.clear());
 
 const inCourse = (path: string) => `_player.scene.${path}`;
-const startOver: ActionRecord = { kind: 'reset_player', startslideid: inCourse('bay') };
 
 const bay = (resume: boolean): SlideSketch => ({
   id: 'bay',
@@ -35,7 +34,7 @@ const bay = (resume: boolean): SlideSketch => ({
   ],
 });
 const courseWith = (slide: SlideSketch) => ({
-  slides: [slide, { id: 'sea', objects: [{ id: 'over', on: { onrelease: [startOver] } }] }],
+  slides: [slide, { id: 'sea', objects: [{ id: 'over', on: { onrelease: [startOver('bay')] } }] }],
   record: { resume: { id: 'course', flashresume: true } as never },
 });
 
@@ -155,9 +154,8 @@ it.each<[string, ActionRecord[], string[]]>([
 it.each(['bay', 'sea'])(
   'leaves no trace of the slide on which the learner starts over with "%s"',
   (first) => {
-    const anew: ActionRecord = { kind: 'reset_player', startslideid: inCourse(first) };
     const { objects = [], ...slide } = bay(true);
-    const button = { id: 'anew', on: { onrelease: [anew] } };
+    const button = { id: 'anew', on: { onrelease: [startOver(first)] } };
     const course = openCourse(courseWith({ ...slide, objects: [...objects, button] }));
     for (const id of ['sea', 'bay']) course.goTo(id);
     course.press('open').release();

@@ -4,8 +4,7 @@ import { globalProvideData, scripts } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { addTo, show, showLayer, slideRecord } from '../../testing/records.ts';
-import { actionManager } from '../actions/actionManager.ts';
+import { addTo, show, showLayer, slideRecord, startOver } from '../../testing/records.ts';
 import type { Slide } from './Slide.ts';
 
 const count = addTo('_player.count', 1);
@@ -180,11 +179,10 @@ const pause: ActionRecord = {
   kind: 'pause_animations',
   objRef: { type: 'string', value: '_this' },
 };
-const startOver: ActionRecord = { kind: 'reset_player', startslideid: '_player.scene.a' };
 
 it.each<[string, ActionRecord, ActionRecord, cue: number]>([
   ['a cue has paused', pause, { kind: 'resetslide' }, 500],
-  ['a cue has paused, with the whole course,', pause, startOver, 500],
+  ['a cue has paused, with the whole course,', pause, startOver('a'), 500],
   ['a layer holds', showLayer('tip'), { kind: 'resetslide' }, 500],
   ['begins with a pause', pause, { kind: 'resetslide' }, 0],
 ])('plays a slide anew that %s', (_, stop, beginAnew, time) => {
@@ -194,7 +192,7 @@ it.each<[string, ActionRecord, ActionRecord, cue: number]>([
   course.frames.play(700);
   const where = () => course.slide().currentTimeline().elapsedTime();
   const before = where();
-  actionManager.executeActions([beginAnew], { context: course.slide() });
+  course.run(beginAnew);
   course.frames.play(300);
   expect([where(), course.object('box').prop('OnStage')]).toEqual([300, true]);
   course.frames.play(400);

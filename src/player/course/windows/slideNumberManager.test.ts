@@ -1,10 +1,8 @@
 import { expect, it } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { openCourse } from '../../testing/openCourse.ts';
-import { actionManager } from '../actions/actionManager.ts';
 
 const stub = (id: string, slideNumberInScene: number) => ({
   ...{ id, title: id, html5url: id, slideNumberInScene, trackViews: true },
@@ -67,12 +65,11 @@ it.each([
 );
 
 it('counts from the beginning when the learner starts over, also on the slide where they are', () => {
-  const { frames, slide } = open();
+  const { frames, run } = open();
   for (const id of ['one', 'two']) {
     pubSub.trigger(events.request.NEXT_SLIDE, `_player.part.${id}`);
     frames.next();
   }
-  const startOver: ActionRecord = { kind: 'reset_player', startslideid: '_player.part.two' };
-  actionManager.executeActions([startOver], { context: slide() });
+  run({ kind: 'reset_player', startslideid: '_player.part.two' });
   expect([variable('projectSlideTitle'), variable('projectSlidesViewed')]).toEqual(['two', 1]);
 });
