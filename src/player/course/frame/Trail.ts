@@ -28,7 +28,7 @@ export class Trail extends BaseModel<TrailRecord> {
       subscriptions: {
         [events.window.MAIN_CHANGED]: 'onSlideShown',
         [events.slide.HAS_MOUNTED]: 'onSlideDrawn',
-        [events.window.CLOSED]: 'onWindowClosed',
+        [events.window.CLOSED]: 'markHere',
         [events.actionlink.VIEWED]: 'onLinkFollowed',
         [events.actionlink.EVENT]: 'onLinkFollowed',
         [events.slideWindow.CLEAR_HISTORY]: 'forget',
@@ -69,16 +69,16 @@ export class Trail extends BaseModel<TrailRecord> {
       this.set({ here, earlier: new Set([...this.places()].slice(0, -1)) });
     }
     this.slide = slide;
-    this.goAlong([stepsTo(slide)]);
+    this.markHere();
   }
 
   /** Nothing new, unless the learner has started over and has not got away from there. */
   onSlideDrawn(_: unknown, slide?: Slide): void {
-    if (slide === this.slide) this.onWindowClosed();
+    if (slide === this.slide) this.markHere();
   }
 
-  /** A link of the menu had opened it: the learner is back on the slide. */
-  onWindowClosed(): void {
+  /** The learner is on the slide, or back on it from a window that a link of the menu had opened. */
+  markHere(): void {
     if (this.slide) this.goAlong([stepsTo(this.slide)]);
   }
 

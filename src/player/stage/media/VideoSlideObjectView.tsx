@@ -109,7 +109,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
       [PLAYING]: () => this.layerTimeline.hasFinished() || this.resume(),
       [PAUSED]: (isByLearner?: boolean) =>
         this.layerTimeline.hasFinished() || this.storeAndPause(isByLearner),
-      [HELD]: this.onHeld,
+      [HELD]: this.onTimelineHeld,
       [SEEK_START]: () => this.storeAndPause(),
       [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
@@ -300,7 +300,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   /** The learner has started it while the slide stood still. */
-  private onHeld(keep: (goOn: () => void) => void): void {
+  private onTimelineHeld(keep: (goOn: () => void) => void): void {
     if (!this.state.isPlaying || this.layerTimeline.hasFinished()) return;
     this.timelinePaused = false;
     keep(() => this.resume());
