@@ -26,7 +26,6 @@ it.each([undefined, 'null'])('takes the theme name %s for the classic theme', (t
   vi.stubGlobal('globals', { themeName });
   dataVersioner.init();
   expect(host.globals?.themeName).toBe('classic');
-  expect(dataVersioner.isClassic).toBe(true);
 });
 
 it.each([
@@ -44,8 +43,8 @@ it.each([
   },
 );
 
-it('adds the video pen and the font probe once', () => {
+it('adds the font probe once', () => {
   dataVersioner.init();
   dataVersioner.init();
-  expect(document.querySelectorAll('#video-pen, #font-test')).toHaveLength(2);
+  expect(document.querySelectorAll('#font-test')).toHaveLength(1);
 });

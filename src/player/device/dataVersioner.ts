@@ -19,11 +19,10 @@ const VERSION_COMMENT = / version: (\d.*) /s;
 export const dataVersioner = {
   /** The page's version, and from the moment the course data are in, theirs. */
   version: undefined as Version | undefined,
-  isClassic: false,
 
   init(): void {
     dataVersioner.setDataVersion(pageVersion());
-    dataVersioner.fixThemeName().fixStyles().addVideoPen().addFontAnalyticsNodes();
+    dataVersioner.fixThemeName().fixStyles().addFontAnalyticsNodes();
   },
 
   /** Course data without a version leave the page's in force. */
@@ -43,10 +42,7 @@ export const dataVersioner = {
 
   fixThemeName() {
     const { globals } = host;
-    if (globals && (globals.themeName ?? 'null') === 'null') {
-      globals.themeName = 'classic';
-    }
-    dataVersioner.isClassic = globals?.themeName === 'classic';
+    if (globals && (globals.themeName ?? 'null') === 'null') globals.themeName = 'classic';
     return dataVersioner;
   },
 
@@ -59,16 +55,6 @@ export const dataVersioner = {
     const isPhone = isMobile.phone || deviceType === 'phone';
     document.body.classList.add(isPhone ? 'is-phone' : 'is-tablet');
     if (vInterfaceObject?.isBrenn && minor <= 13) document.body.style.background = 'transparent';
-    return dataVersioner;
-  },
-
-  /** Where video elements wait for their next film. */
-  addVideoPen() {
-    if (document.getElementById('video-pen')) return dataVersioner;
-    const pen = document.createElement('div');
-    pen.id = 'video-pen';
-    pen.className = 'offscreen';
-    document.body.append(pen);
     return dataVersioner;
   },
 
