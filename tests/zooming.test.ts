@@ -59,8 +59,12 @@ it('presses nothing by a zoom, and all the same with a second finger that only t
   await rest('Upright', 3);
   await rest('Tilted', 60);
   await rest('Tall', 0);
+  const fingers = await fingersOn(page);
+  await fingers.down([200, 120], await middleOf(page, 'Tilted'));
+  await fingers.up(1);
   const found = page.getByLabel(/ of 7 found/);
-  await expect.poll(() => found.getAttribute('aria-label')).toBe('2 of 7 found');
+  await expect.poll(() => found.getAttribute('aria-label')).toBe('3 of 7 found');
+  await fingers.up();
 });
 
 it('holds what a finger drags while the phone is turned and another finger zooms', async () => {

@@ -1,17 +1,22 @@
 import { parentNodesOf, registerEvent, removal } from './eventHelper.ts';
 
-/** The ids of the objects around the place that was pressed last, the nearest first. */
-let pressedIds: string[] = [];
+/** The ids of the objects around each place that was pressed, the nearest first. */
+const pressedIds = new WeakMap<EventTarget, string[]>();
+
+/** A finger is lifted from what it has pressed, also when another one came meanwhile. */
+const placeOf = ({ type, target }: Event) =>
+  type.startsWith('touch') ? (target as EventTarget) : document;
 
 /** Every release, with what was pressed. The slide tells which objects lie outside of that. */
 registerEvent('clickoutsideobjects', (on) => (element, callback) => {
-  const press = ({ target }: Event) => {
-    const around = parentNodesOf(target as Element) as HTMLElement[];
-    pressedIds = around.flatMap(({ dataset }) => dataset.modelId ?? []);
+  const press = (event: Event) => {
+    const around = parentNodesOf(event.target as Element) as HTMLElement[];
+    const ids = around.flatMap(({ dataset }) => dataset.modelId ?? []);
+    pressedIds.set(placeOf(event), ids);
     return false;
   };
-  const release = () => ({ data: pressedIds });
-  const options = { isCapturing: true };
+  const release = (event: Event) => ({ data: pressedIds.get(placeOf(event)) ?? [] });
+  const options = { isCapturing: true, hearsAllFingers: true };
   return removal(
     on(element, 'mousedown', press, callback, options),
     on(element, 'touchstart', press, callback, options),

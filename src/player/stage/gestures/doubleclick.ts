@@ -23,7 +23,7 @@ registerEvent('doubleclick', (on) => (element, callback) => {
   };
 
   dom.setAttributes(element, { 'data-double-click': true });
-  const options = { isCapturing: true };
+  const options = { isCapturing: true, hearsAllFingers: true };
   return removal(
     on(element, 'mouseup', (event) => countRelease(event, element), callback, options),
     on(

@@ -2,6 +2,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { SlideObjectRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { openStage, type Stage, tell } from '../../testing/stage.ts';
+import { rememberZoom } from '../../view/dom/dom.ts';
 
 /** A button that tells what happens to it. */
 const telling = (id: string, ...kinds: TriggerRecord['kind'][]): Partial<SlideObjectRecord> => ({
@@ -130,7 +131,7 @@ describe('a finger', () => {
   it.each([
     ['slips a little', 19, 0, 'a:release'],
     ['moves on', 20, 0, ''],
-    ['is one of two', 0, 1, ''],
+    ['leaves another one resting', 0, 1, 'a:release'],
   ])('that %s', (_, x, others, expected) => {
     stage = open(telling('a', 'onrelease'));
     touch('touchstart');
@@ -138,10 +139,20 @@ describe('a finger', () => {
     expect(stage.heard()).toBe(expected);
   });
 
+  it('taps while another one rests, and does nothing more before it is lifted', () => {
+    stage = open(telling('a', 'onrollover', 'onrollout', 'onpress', 'onrelease'));
+    touch('touchstart', 0, 1);
+    expect(stage.heard()).toBe('');
+    touch('touchend', 0, 1);
+    expect(stage.heard()).toBe('a:release');
+  });
+
   it('taps again right after a zoom', () => {
     stage = open(telling('a', 'onrelease'));
     touch('touchstart');
+    rememberZoom();
     touch('touchend', 0, 1);
+    expect(stage.heard()).toBe('');
     touch('touchstart');
     touch('touchend');
     expect(stage.heard()).toBe('a:release');

@@ -1,4 +1,3 @@
-import { dist, type Point } from '../../base/utils.ts';
 import { vendorOverrides } from '../../device/vendorOverrides.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { takeDoubleClick } from './doubleclick.ts';
@@ -25,23 +24,18 @@ registerEvent('release', (on) => (element, callback, view) => {
 });
 
 function byTouch(on: Binder, element: HTMLElement, callback: (gesture: Gesture) => void): Removal {
-  let start: Point | undefined;
-  const remember = ({ touches: [touch], target }: TouchEvent) => {
-    start = touch && { x: touch.clientX, y: touch.clientY };
+  const forget = ({ target }: TouchEvent) => {
     if (target) takeDoubleClick(target);
     return false;
   };
-  const isRelease = (event: TouchEvent) => {
-    const [touch] = event.changedTouches;
-    const isDoubleClick = takeDoubleClick(event.target as Element);
-    // Who leaves another finger behind has not tapped.
-    if (!touch || !start || event.touches.length > 0 || isDoubleClick) return false;
-    const distance = dist(start.x, start.y, touch.clientX, touch.clientY);
-    return distance < RELEASE_DISTANCE && doesEventTargetAcceptEvents(event);
-  };
+  const isRelease = (event: TouchEvent) =>
+    !takeDoubleClick(event.target as Element) &&
+    dom.isTap(event, RELEASE_DISTANCE) &&
+    doesEventTargetAcceptEvents(event);
+  const options = { isCapturing: true, hearsAllFingers: true };
   return removal(
-    on(element, 'touchstart', remember, callback, { isCapturing: true }),
-    on(element, 'touchend', isRelease, callback, { isCapturing: true }),
+    on(element, 'touchstart', forget, callback, options),
+    on(element, 'touchend', isRelease, callback, options),
   );
 }
 

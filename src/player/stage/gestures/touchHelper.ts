@@ -11,22 +11,21 @@ export interface TouchOptions {
   isCapturing?: boolean;
   /** Lets the browser do with the touch what it usually does: scroll, or make a click of it. */
   keepsDefault?: boolean;
+  /** Hears also a finger that comes down while another one rests on the screen. */
+  hearsAllFingers?: boolean;
 }
 
 /** Pixels that a finger may slip in a tap. */
 const TAP_DISTANCE = 10;
 
 /**
- * Listens to touches. Slide content knows one finger at a time: a second one is for the browser's
- * or the player's zoom, and what the first one does no longer counts.
+ * Listens to touches. A second finger may be about to zoom, so only what waits until it is lifted
+ * hears of it.
  */
 export const touchHelper = {
-  /** The one that started while no other finger was down. */
-  currentTouch: undefined as Touch | undefined,
-
   /**
-   * The end of a touch, and its moves, are heard from the touched element: they come from there
-   * even when a drag has taken it elsewhere in the page.
+   * The end of a touch is heard from the touched element: it comes from there even when a drag has
+   * taken that elsewhere in the page.
    */
   on(
     element: EventTarget,
@@ -35,31 +34,47 @@ export const touchHelper = {
     options: TouchOptions = {},
   ): () => void {
     if (!hasTouches()) return () => {};
-    const { isCapturing, keepsDefault } = options;
-    const ruled = (event: TouchEvent) => hear(event, listener, keepsDefault);
-    if (name === 'touchstart') return dom.on(element, name, ruled, isCapturing);
+    const { isCapturing, keepsDefault, hearsAllFingers } = options;
+    const hear = (event: TouchEvent) => {
+      listener(event);
+      if (!keepsDefault && !needsDefault(event.target as Element)) event.preventDefault();
+    };
+    const onStart = (handler: Listener, isEarly?: boolean) =>
+      dom.on(
+        element,
+        'touchstart',
+        (event) => (hearsAllFingers || event.touches.length === 1) && handler(event),
+        isEarly,
+      );
+    if (name === 'touchstart') return onStart(hear, isCapturing);
 
-    let stopFollowing = () => {};
-    const follow = ({ target, changedTouches }: TouchEvent) => {
-      stopFollowing();
+    const followed = new Set<() => void>();
+    const stopAll = () => {
+      for (const stop of followed) stop();
+    };
+    const offStart = onStart(({ target, touches, changedTouches: [touch] }) => {
+      // The end of an earlier one may have got lost, to a dialog of the browser's.
+      if (touches.length === 1) stopAll();
+      const own = (handler: Listener) => (event: TouchEvent) => {
+        if ([...event.changedTouches].some((each) => each.identifier === touch?.identifier))
+          handler(event);
+      };
       const touched = target as EventTarget;
-      const stopAtEnd = (event: TouchEvent) => {
-        if (concerns(event, changedTouches[0])) stopFollowing();
+      const stop = () => {
+        for (const off of offs) off();
+        followed.delete(stop);
       };
       const offs = [
-        dom.on(touched, name, ruled, isCapturing),
+        dom.on(touched, name, own(hear), isCapturing),
         // Behind the listener, which is to hear the end itself.
-        dom.on(touched, 'touchend', stopAtEnd),
-        dom.on(touched, 'touchcancel', stopAtEnd),
+        dom.on(touched, 'touchend', own(stop)),
+        dom.on(touched, 'touchcancel', own(stop)),
       ];
-      stopFollowing = () => {
-        for (const off of offs) off();
-      };
-    };
-    const offStart = dom.on(element, 'touchstart', (event) => hear(event, follow, true));
+      followed.add(stop);
+    });
     return () => {
       offStart();
-      stopFollowing();
+      stopAll();
     };
   },
 
@@ -70,15 +85,6 @@ export const touchHelper = {
 
 /** Listeners for them are costly: the browser keeps a map of all places that have one. */
 const hasTouches = (): boolean => detection.isMobileOrTouchableTheme || 'ontouchstart' in window;
-
-function hear(event: TouchEvent, listener: Listener, keepsDefault?: boolean): void {
-  if (event.touches.length > 1) return;
-  if (concerns(event, touchHelper.currentTouch)) listener(event);
-  if (!keepsDefault && !needsDefault(event.target as Element)) event.preventDefault();
-}
-
-const concerns = ({ changedTouches }: TouchEvent, touch?: Touch): boolean =>
-  [...changedTouches].some(({ identifier }) => identifier === touch?.identifier);
 
 /** Fields are focused and lists are scrolled by what the browser does with a touch. */
 const needsDefault = (element: Element): boolean =>
@@ -94,8 +100,7 @@ if (globalThis.document) {
     'touchstart',
     (event) => {
       if (detection.isTouchableTheme) pubSub.trigger(events.touchHelper.TOUCH_START, event);
-      if (event.touches.length === 1) touchHelper.currentTouch = event.touches[0];
-      else event.preventDefault();
+      if (event.touches.length > 1) event.preventDefault();
     },
     true,
   );

@@ -1,4 +1,4 @@
-import { dist } from '../../base/utils.ts';
+import { dist, type Point } from '../../base/utils.ts';
 import { on } from './listeners.ts';
 
 /** Where on the page the pointer was seen last. */
@@ -40,28 +40,22 @@ let pointerType = '';
 /** Whether the learner points with a finger, for what follows from a gesture without its event. */
 export const isFinger = (): boolean => pointerType === 'touch';
 
-/** Calls back when the first finger on the page is lifted where it came down, but for some pixels. */
-export function onTap(
+/** Where each finger came down, by its identifier. */
+const starts = new Map<number, Point>();
+
+/** Whether the finger is lifted where it came down, but for some pixels. Others may rest meanwhile. */
+export const isTap = ({ changedTouches }: TouchEvent, slip: number): boolean =>
+  !hasZoomed &&
+  [...changedTouches].some(({ identifier, clientX, clientY }) => {
+    const start = starts.get(identifier);
+    return start && dist(start.x, start.y, clientX, clientY) < slip;
+  });
+
+export const onTap = (
   element: EventTarget,
   slip: number,
   handler: (event: Event) => void,
-): () => void {
-  let start: Touch | undefined;
-  const offs = [
-    on(element, 'touchstart', ({ touches: [touch, second] }) => {
-      if (!second) start = touch;
-    }),
-    on(element, 'touchend', (event) => {
-      const touch = [...event.changedTouches].find((each) => each.identifier === start?.identifier);
-      if (!start || !touch || hasZoomed) return;
-      const way = dist(start.clientX, start.clientY, touch.clientX, touch.clientY);
-      if (way < slip) handler(event);
-    }),
-  ];
-  return () => {
-    for (const off of offs) off();
-  };
-}
+): (() => void) => on(element, 'touchend', (event) => isTap(event, slip) && handler(event));
 
 /** Calls back once for a click or a tap, also where the tap makes no click. */
 export function onClickOrTap(
@@ -88,8 +82,11 @@ if (globalThis.document) {
   document.body.addEventListener('mousemove', updateMousePosition);
   document.body.addEventListener(
     'touchstart',
-    ({ touches: [touch, second] }) => {
+    ({ touches: [touch, second], changedTouches }) => {
       if (!second) hasZoomed = false;
+      for (const { identifier, clientX: x, clientY: y } of changedTouches) {
+        starts.set(identifier, { x, y });
+      }
       if (touch) updateMousePosition(touch);
     },
     { capture: true, passive: true },
