@@ -192,6 +192,13 @@ it('walks through a list by keyboard, and out of it', async () => {
     '1.',
     '2.',
   ]);
+  const sides = (selector: string) =>
+    page.evaluate((each) => {
+      const box = document.querySelector(each)?.getBoundingClientRect();
+      return [box?.left, box?.right].map((side) => Math.round(side ?? 0));
+    }, selector);
+  const [left = 0, right = 0] = await sides('.sequence-ctrl-drag-container');
+  expect(await sides('.tab-focus-box')).toEqual([left - 4, right + 4]);
   // To the list as a whole, and to what comes before it.
   expect(await walk('Shift+Tab', 3)).toBe('1. Th Al');
   expect(await walk('Tab', 9)).toBe('Th 1. 2. 3. 4. 5. 6. 7. Th');

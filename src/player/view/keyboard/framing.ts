@@ -14,7 +14,6 @@ const FRAMED: Record<string, string> = {
 
 const OFFSETS: Record<string, Partial<Box>> = {
   PlaybackProgress: { left: -4, width: 8 },
-  SequenceCtrlDrop: { left: 30 },
 };
 
 const report = throwError('tabFocusBox');

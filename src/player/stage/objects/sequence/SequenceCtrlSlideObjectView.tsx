@@ -151,7 +151,8 @@ export class SequenceCtrlSlideObjectView extends BaseView<Props> {
     place.el.focus({ preventScroll: true });
     const top = dom.getScrollRecommendation(this.scroller, place.el);
     if (top !== undefined) this.scroller.scrollTop = top;
-    tabFocusBox.show(place);
+    // What stands there, without the number.
+    tabFocusBox.show(this.findAll('.sequence-ctrl-drag-container')[idx] as Tabbable);
   }
 
   private setUp(): void {
