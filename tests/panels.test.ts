@@ -311,6 +311,10 @@ it('shows the notes of the slide, whose links open beside the course', async () 
   await (await opened).close();
   await page.getByRole('button', { name: 'Start the tour' }).click();
   await expect.poll(async () => (await notes.innerText()).trim()).toBe('Where to?');
+  // Nothing to read, nothing to stop at.
+  while ((await focused()) !== 'Notes, active') await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  expect(await notes.locator(':focus').count()).toBe(0);
 });
 
 it('opens what the learner takes along', async () => {

@@ -51,7 +51,10 @@ export class NotesView extends BaseView<Props, State> {
   }
 
   override getTabbableItems(): Tabbable[] {
-    return stopsOf(this, [this.refs.body, ...this.findAll('.noteContent a[href]')]);
+    return stopsOf(this, [
+      this.state.notes && this.refs.body,
+      ...this.findAll('.noteContent a[href]'),
+    ]);
   }
 
   override stealFocus(item: Tabbable, byClick?: boolean): void {
