@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, inject, it } from 'vitest';
+import type { SlideRecord } from '../src/course-data/index.ts';
 import { idOf } from '../tools/course/ids.ts';
 import { type PackageChanges, packagePath } from '../tools/lms/packagePath.ts';
 import { lmsPath } from '../tools/lms/page/launchOptions.ts';
@@ -24,6 +25,16 @@ const leadsOn = (from: string, after: number, scene: string, to: string) =>
     const actions = [{ kind: 'gotoplay', objRef } as const];
     slide.events = [{ kind: 'ontimelinecomplete', actions }];
   });
+
+function spaceLetters({ slideLayers }: SlideRecord): void {
+  const items = slideLayers.flatMap(({ objects = [] }) =>
+    objects.flatMap((each) => each.textLib ?? []),
+  );
+  for (const item of items) {
+    const text = 'vartext' in item && item.vartext;
+    if (typeof text === 'object') text.defaultBlockStyle.baseSpanStyle.spacing = 6;
+  }
+}
 
 /**
  * Notes whether a sound plays in the audio context. Without a loudspeaker Firefox never runs that, but
@@ -138,6 +149,19 @@ describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
       const edges = await browser.look<number[][]>(EDGES);
       expect(edges).toEqual(edges.map(() => [expect.closeTo(0, 0), expect.closeTo(640, 0)]));
       expect(edges.length).toBeGreaterThan(5);
+    });
+
+    it('with spaced letters that begin at the edge', async () => {
+      const server = await serveWith({
+        ...leadsOn('welcome', 500, 'underway', 'voyage'),
+        ...changedSlide('voyage', spaceLetters),
+      });
+      await browser.open(`${server.url}/package/index_lms_html5.html?StandAlone=true`);
+      await browser.reads('passengers');
+      const starts = (await browser.look<number[][]>(EDGES)).map(([start]) => start);
+      expect(starts).toEqual(starts.map(() => expect.closeTo(0, 0)));
+      expect(starts.length).toBeGreaterThan(5);
+      server.close();
     });
 
     it('in a frame that its LMS shows only when all has loaded', async () => {

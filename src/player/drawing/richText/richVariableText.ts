@@ -9,6 +9,7 @@ import { transformRotate, transformTranslate } from '../transforms.ts';
 import type { Background, LinkBackground, Stroke } from './decorations.ts';
 import type { Segment, TextLine } from './lineGeometry.ts';
 import { prepareTemplate } from './richTextTemplate.ts';
+import { ruler } from './ruler.ts';
 import { type PlacedLine, parseVectorText, type VectorTextLayout } from './vectorTextHelper.ts';
 
 /**
@@ -83,7 +84,9 @@ const boxOf = ({ x1, x2, y, height }: Background | LinkBackground) => ({
 /** Each in a text of its own: Safari misplaces the parts of one that runs from right to left. */
 function addSegment(group: Element, segment: Segment): void {
   const { content, x, y, fill, domStyle, wordSpacing, hasShadow, isRtl } = segment;
-  const text = add(group, 'text', { class: 'rich-text-letters', 'aria-hidden': true, x, y, fill });
+  const middle = isRtl ? x : x - ruler.uncountedSpace(domStyle) / 2;
+  const place = { x: middle, y, fill };
+  const text = add(group, 'text', { class: 'rich-text-letters', 'aria-hidden': true, ...place });
   // Firefox hardly shows a text's own shadow, and Safari none that a style sheet's filter makes.
   if (hasShadow) text.setAttribute('filter', 'url(#rich-text-shadow)');
   text.textContent = content;

@@ -31,6 +31,12 @@ export const ruler = {
     const spacing = Number.parseFloat(style.letterSpacing);
     return spacing === 0 || countsSpacing() ? length : length + spacing * [...text].length;
   },
+
+  /** The space after a text's last letter, where the browser leaves that out as it finds the middle. */
+  uncountedSpace({ letterSpacing }: LetterStyle): number {
+    const spacing = Number.parseFloat(letterSpacing);
+    return spacing === 0 || countsSpacing() ? 0 : spacing;
+  },
 };
 
 let paper: SVGTextElement | undefined;
