@@ -139,7 +139,7 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
   }
 
   declare currView?: ObjectView | null;
-  /** What moves it, unless a cue does: that goes by its timeline. */
+  /** What moves it, or was moving it when the learner left, and has yet to end. */
   declare motion?: Motion;
   /** The layers that hide it while they are on top, by id. */
   declare private hidingLayers?: Set<string>;

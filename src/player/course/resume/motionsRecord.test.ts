@@ -1,7 +1,15 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts';
-import { addTo, goTo, hide, show } from '../../testing/records.ts';
+import type { ActionRecord, TimelineCue, TriggerRecord } from '../../../course-data/index.ts';
+import {
+  addTo,
+  goTo,
+  hide,
+  setVariable,
+  show,
+  showLayer,
+  whenEqual,
+} from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { waysBack } from '../../testing/waysBack.ts';
 
@@ -17,14 +25,15 @@ afterEach(() => {
 });
 
 const BAY = '_player.scene.bay';
+const CHOICE = `${BAY}.choice`;
 const segment = { start: 100, dstart: 0, end: 50, dend: 0 };
 const animations = [
   { id: 'Sail', duration: 1000, tweens: [{ time: 0, alpha: { duration: 1000, path: [segment] } }] },
 ];
-const sail = (reverse = false): ActionRecord => ({
+const sail = (reverse = false, id = 'boat'): ActionRecord => ({
   kind: 'exe_animation',
   id: 'Sail',
-  objRef: { type: 'string', value: `${BAY}.boat` },
+  objRef: { type: 'string', value: `${BAY}.${id}` },
   reverse: { type: 'boolean', value: reverse },
 });
 const slowly = (action: ActionRecord) =>
@@ -34,7 +43,11 @@ const arrived = (reverse: boolean, ...actions: ActionRecord[]) =>
 const tell = (word: string) => addTo('_player.story', word);
 
 /** A press sets the boat moving, for a second. */
-function open(press: ActionRecord, events: TriggerRecord[], isThere = true): Screen {
+function open(
+  press: ActionRecord,
+  events: TriggerRecord[],
+  { isThere = true, cues = [] as TimelineCue[] } = {},
+): Screen {
   const kept = { resume: true };
   const boat = { id: 'boat', isShown: isThere, record: { ...kept, animations, events } as object };
   const objects = [boat, { id: 'button', isShown: false, record: kept }];
@@ -44,9 +57,17 @@ function open(press: ActionRecord, events: TriggerRecord[], isThere = true): Scr
     slides: [
       {
         id: 'bay',
-        ...{ slide: kept, record: kept, duration: 500 },
+        ...{ slide: kept, record: kept, duration: 500, cues },
+        variables: [{ kind: 'variable', name: 'choice', type: 'string', value: 'none' }],
         objects: [...objects, { id: 'start', on: { onrelease: [press] } }],
-        layers: [{ id: 'tip', record: { pauseParent: true } }],
+        layers: [
+          { id: 'tip', record: { pauseParent: true } },
+          {
+            id: 'film',
+            ...{ record: kept, duration: 2000, objects: [{ ...boat, id: 'ship' }] },
+            cues: [{ time: 100, actions: [sail(false, 'film.ship')] }],
+          },
+        ],
       },
       { id: 'sea' },
       { id: 'port' },
@@ -72,7 +93,7 @@ describe.each(waysBack)(
             { kind: 'ontransitionincomplete', actions: isThere ? [] : [tell('in ')] },
             { kind: 'ontransitionoutcomplete', actions: [tell('out ')] },
           ],
-          isThere,
+          { isThere },
         );
       screen = start();
       screen.frames.play(800);
@@ -86,6 +107,27 @@ describe.each(waysBack)(
           story,
           true,
         ]);
+      }
+    });
+
+    it.each<[string, ActionRecord, ActionRecord[]]>([
+      ['on a layer', showLayer(`${BAY}.film`), []],
+      [
+        'where the learner has chosen',
+        setVariable(CHOICE, 'there'),
+        [whenEqual(CHOICE, 'none', sail(true)), whenEqual(CHOICE, 'there', sail())],
+      ],
+    ])('comes once after what a cue moves %s', (_words, press, actions) => {
+      const events = [arrived(false, tell('there ')), arrived(true, tell('back '))];
+      const start = () => open(press, events, { cues: [{ time: 100, actions }] });
+      screen = start();
+      screen.press('start').release();
+      screen.frames.play(600);
+      expect(screen.variable('story')).toBe('');
+      for (const _visit of ['first', 'second']) {
+        screen = comeBack(screen, start);
+        screen.frames.play(2000);
+        expect(screen.variable('story')).toBe('there ');
       }
     });
 

@@ -5,14 +5,15 @@ import { completeToggle } from '../objects/showable.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { unsignedField } from './fields.ts';
 import { RecordReader } from './RecordReader.ts';
+import { dropMovement } from './slideObjectResumable.ts';
 
 /** What a motion does with its object. The first two lead it somewhere, and back from there. */
 const kind = { FORTH: 0, BACK: 1, SHOW: 2, HIDE: 3 };
 
 /**
- * What the learner had set moving when they left. Its objects come back as it was to leave them; what is
- * to follow its end is still to come. Each takes eight characters: the places of the layer, the object and
- * the animation, and the kind.
+ * What was moving when the learner left. Its objects come back as that was to leave them; what is to follow
+ * its end is still to come. Each takes eight characters: the places of the layer, the object and the
+ * animation, and the kind.
  */
 export const writeMotions = (slide: Slide, isForced: boolean): string =>
   slide
@@ -27,14 +28,19 @@ export const writeMotions = (slide: Slide, isForced: boolean): string =>
 function fieldsOf(object: SlideObject, layer: number): number[] {
   const { motion } = object;
   if (!motion) return [];
-  const { animation, isReverse, isHide, complete } = motion;
-  const toggle = isHide ? kind.HIDE : kind.SHOW;
-  const move = isReverse ? kind.BACK : kind.FORTH;
-  const place = object.animations().indexOf(animation);
-  return [layer, object.prop('slideIndex'), place, complete ? toggle : move];
+  const place = object.animations().indexOf(motion.animation);
+  return [layer, object.prop('slideIndex'), place, kindOf(motion)];
 }
 
-/** Gives what ends each of them, for when the slide is there. */
+function kindOf({ isReverse, isHide, complete }: Motion): number {
+  if (complete) return isHide ? kind.HIDE : kind.SHOW;
+  return isReverse ? kind.BACK : kind.FORTH;
+}
+
+/**
+ * Gives what ends each of them, for when the slide is there. What a cue has set moving again on the way
+ * back ends by itself.
+ */
 export function readMotions(slide: Slide, text: string): (() => void)[] {
   const reader = new RecordReader(text);
   const endings: (() => void)[] = [];
@@ -45,6 +51,12 @@ export function readMotions(slide: Slide, text: string): (() => void)[] {
     const object = slide.slideLayers().at(layer)?.getObjectByIndex(place);
     const animation = object?.animations().at(name);
     if (!object || !animation) continue;
+    if (object.motion?.animation === animation && kindOf(object.motion) === does) continue;
+    if (object.motion) {
+      // A cue that asks what the learner has chosen has asked too early, and leads it elsewhere.
+      dropMovement(object);
+      object.forceUpdateResume();
+    }
     const isShow = does === kind.SHOW;
     const isHide = does === kind.HIDE;
     const motion: Motion = { animation, isReverse: does === kind.BACK, isHide };
@@ -61,6 +73,7 @@ function endInTurn(object: SlideObject, motion: Motion): void {
   const end = () => {
     if (object.motion !== motion) return;
     object.motion = undefined;
+    object.prop('Moved', false);
     endMotion(object, motion);
   };
   if (timeline.isPlaying() || timeline.isHalted()) end();

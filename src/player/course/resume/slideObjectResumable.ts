@@ -95,7 +95,7 @@ export const slideObjectResumable = mixin<SlideObject>({
 });
 
 /** A cue has set it moving on the way back. It was not under way when the learner left. */
-function dropMovement(object: SlideObject): void {
+export function dropMovement(object: SlideObject): void {
   object.hiding = false;
   if (object.isTweenable()) object.trigger('killAnimations');
 }

@@ -93,7 +93,7 @@ export class Tweenable implements Decorator {
     this.running = running;
     running.tweenableTimeline = new TweenableTimeline(view, timeline, label, motion.isHide);
     view.props.model.prop('Moved', label !== undefined);
-    if (label === undefined) view.props.model.motion = motion;
+    view.props.model.motion = motion;
     if (running.isOver) this.end();
   }
 
