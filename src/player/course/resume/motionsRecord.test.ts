@@ -149,17 +149,19 @@ describe.each(waysBack)(
   },
 );
 
-it('leads on only from the slide that it belongs to', () => {
+it.each([
+  ['leads on from the slide that it belongs to', 'sea', 'port'],
+  ['leads nobody on who has gone there by themselves', 'port', 'bay'],
+])('%s', (_, elsewhere, afterwards) => {
   screen = open(sail(), [arrived(false, goTo('port'))]);
   screen.press('start').release();
   screen.frames.play(500);
-  screen.goTo('sea');
+  screen.goTo(elsewhere);
   screen.frames.play(2000);
-  expect(screen.slide().id).toBe('sea');
-  screen.goTo('bay');
-  screen.frames.play(100);
-  expect(screen.slide().id).toBe('port');
-  screen.goTo('bay');
-  screen.frames.play(2000);
-  expect(screen.slide().id).toBe('bay');
+  expect(screen.slide().id).toBe(elsewhere);
+  for (const place of [afterwards, 'bay']) {
+    screen.goTo('bay');
+    screen.frames.play(100);
+    expect(screen.slide().id).toBe(place);
+  }
 });

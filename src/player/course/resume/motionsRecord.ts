@@ -1,4 +1,7 @@
 import { events } from '../../base/events.ts';
+import { findTarget } from '../actions/actionTarget.ts';
+import { isDeparture } from '../actions/departures.ts';
+import { type Replay, replays } from '../actions/replay.ts';
 import { endMotion, type Motion } from '../animations/Motion.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import { completeToggle } from '../objects/showable.ts';
@@ -67,6 +70,18 @@ export function readMotions(slide: Slide, text: string): (() => void)[] {
   return endings;
 }
 
+/**
+ * Learners who have been where a jump leads have gone on by themselves, and only look back. Anywhere else it
+ * may be the only way.
+ */
+const lookBack = (slide: Slide): Replay => ({
+  leavesOut(action, data) {
+    const target = isDeparture(action, slide) && findTarget(action, data);
+    return (target as Partial<Slide> | undefined)?.viewed === true;
+  },
+  valueFor: (_, value) => value,
+});
+
 /** One that a layer holds, or that lies on a closed one, has yet to go on. */
 function endInTurn(object: SlideObject, motion: Motion): void {
   const timeline = object.getLayer().timeline();
@@ -74,7 +89,7 @@ function endInTurn(object: SlideObject, motion: Motion): void {
     if (object.motion !== motion) return;
     object.motion = undefined;
     object.prop('Moved', false);
-    endMotion(object, motion);
+    replays.run(lookBack(object.getSlide()), () => endMotion(object, motion));
   };
   if (timeline.isPlaying() || timeline.isHalted()) end();
   else timeline.once(events.timeline.PLAYING, end);
