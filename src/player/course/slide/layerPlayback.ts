@@ -29,6 +29,8 @@ export interface LayerPlayback {
   /** Of the base layer: an open layer holds its timeline until it closes. */
   pauseTimelineFromLayer(layer: SlideLayer): void;
   resumeTimelineFromLayer(layer: SlideLayer): void;
+  /** It waits for those layers, and with it whatever plays on now. */
+  holdTimeline(): void;
   isTimelineLayerPlayable(): boolean;
   /** Of the base layer: at once, or when the last layer that holds its timeline has closed. */
   playWhenFree(): void;
@@ -93,7 +95,10 @@ export const layerPlayback = mixin<SlideLayer>({
   pauseTimelineFromLayer(layer: SlideLayer) {
     if (!this.isBaseLayer()) return;
     this.baseLayerPauses.add(layer);
-    if (this.baseLayerPauses.size > 1) return;
+    if (this.baseLayerPauses.size === 1) this.holdTimeline();
+  },
+
+  holdTimeline() {
     this.shouldPlayOnCloseLayer = !this.getIsTimelinePaused();
     this.interrupted = [];
     this.timeline().trigger(events.timeline.HELD, (goOn) => this.interrupted.push(goOn));

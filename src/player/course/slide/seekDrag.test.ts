@@ -71,6 +71,18 @@ describe('a drag along the seek bar', () => {
     expect([...place(course), ...whatPlays()]).toEqual(['hub', 1.5, true, true]);
   });
 
+  it.each([true, false])('waits below a layer there that pauses the slide: %s', (plays) => {
+    const layers = [{ id: 'note', record: { pauseParent: true } }];
+    const course = open({ cues: [{ time: MINUTE, actions: [showLayer('note')] }], layers });
+    const timeline = course.slide().currentTimeline();
+    if (!plays) timeline.pause();
+    drag(course, 0.2, 0.5);
+    course.frames.play(1000);
+    expect(place(course)).toEqual(['hub', 1.5]);
+    course.slide().slideLayers().get('note')?.hide();
+    expect(timeline.isPlaying()).toBe(plays);
+  });
+
   it('judges a question once whose cue it passes', () => {
     const judge = { kind: 'eval_interaction', interactionId: 'question' } as const;
     const asked = { ...questionSlide('a'), cues: [{ time: 1000, actions: [judge] }] };

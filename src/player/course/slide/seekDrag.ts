@@ -52,11 +52,15 @@ export const seekDrag = mixin<Timeline>({
   onSeekEnd() {
     // Another slide has come while the learner held the bar.
     if (!this.isSeeking) return;
+    const layer = this.getLayer();
+    const wasFree = layer.isTimelineLayerPlayable();
     letGo(this);
     this.trigger(SEEK_END, this.seekPlaybackState);
     if (this.seekPlaybackState === 'playing') goOn(this);
     else this.pause();
     this.isSeeking = false;
+    // A layer that has opened there holds all that has just gone on.
+    if (wasFree && !layer.isTimelineLayerPlayable()) layer.holdTimeline();
   },
 });
 
