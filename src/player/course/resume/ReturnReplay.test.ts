@@ -76,8 +76,25 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     expect(place(comeBack(course, start))).toEqual(['hub', 70]);
   });
 
+  const pause: ActionRecord = { kind: 'pause_animations', objRef: hub };
+
+  it.each<[string, ActionRecord[], number]>([
+    ['waits where a cue had paused it', [pause], 1],
+    ['goes on from where a layer had paused it', [showLayer('note'), pause], 6],
+  ])('%s, when that above it closes', (_words, actions, seconds) => {
+    const layers = [{ id: 'note', record: { pauseParent: true } }];
+    const start = () => open({ cues: [cue(1000, ...actions)], layers });
+    let course = start();
+    const note = () => course.slide().slideLayers().get('note');
+    course.frames.play(2000);
+    note()?.show();
+    for (const _visit of ['first', 'second']) course = comeBack(course, start);
+    note()?.hide();
+    course.frames.play(5000);
+    expect(place(course)).toEqual(['hub', seconds]);
+  });
+
   it('waits where a cue had paused it, until the learner goes on', () => {
-    const pause: ActionRecord = { kind: 'pause_animations', objRef: hub };
     const goOn: ActionRecord = { kind: 'resume_timeline', objRef: hub };
     const start = () =>
       open({

@@ -43,6 +43,7 @@ export function writeView(slide: Slide, isForced: boolean): string {
     slide.frameControls.getResumeData(),
     layers.getReachedTimes(),
     writeMotions(slide, isForced),
+    base.isHeldBack() ? '1' : '',
   ];
   while (lateParts.at(-1) === '') lateParts.pop();
   return [...parts, ...lateParts].map((part) => Chunk.create(part)).join('');
@@ -81,7 +82,7 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   takeUp(slide, base.timeline().setResumeData(reader.chunk()));
   const [objects = '', ofLayers = '', openLayers = '', sounds = '', variables = '', ...late] =
     reader.chunks();
-  const [freedControls = '', reachedTimes = '', motions = ''] = late;
+  const [freedControls = '', reachedTimes = '', motions = '', wasHeldBack = ''] = late;
   const restoreObjects = () => {
     slide.variables().restore(variables);
     base.setObjectsResumeData(objects, isForced);
@@ -95,6 +96,8 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   slide.frameControls.deferCuesOf(base.timeline());
   slide.frameControls.setResumeData(freedControls);
   layers.reopen(open, reachedTimes);
+  // The learner has yet to do something on it when the layers have closed.
+  if (wasHeldBack && base.isWaiting()) base.shouldPlayOnCloseLayer = false;
   const endings = readMotions(slide, motions);
   if (slide.visit) slide.visit.endings = endings;
 }

@@ -29,6 +29,8 @@ export interface LayerPlayback {
   /** Of the base layer: an open layer holds its timeline until it closes. */
   pauseTimelineFromLayer(layer: SlideLayer): void;
   resumeTimelineFromLayer(layer: SlideLayer): void;
+  /** It had stopped before a layer opened that holds it, and stays so when that closes. */
+  isHeldBack(): boolean;
   /** It waits for those layers, and with it whatever plays on now. */
   holdTimeline(): void;
   isTimelineLayerPlayable(): boolean;
@@ -111,6 +113,10 @@ export const layerPlayback = mixin<SlideLayer>({
     if (!this.isTimelineLayerPlayable()) return;
     if (this.shouldPlayOnCloseLayer) this.resumeTimeline();
     else for (const goOn of this.interrupted.splice(0)) goOn();
+  },
+
+  isHeldBack() {
+    return !this.isTimelineLayerPlayable() && !this.shouldPlayOnCloseLayer;
   },
 
   isTimelineLayerPlayable() {
