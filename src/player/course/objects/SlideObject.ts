@@ -125,6 +125,7 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
       answers: {
         show: 'show',
         hide: 'hide',
+        exe_animation: 'animate',
         setobjstate: 'setState',
         bringtofront: 'bringToFront',
         set_enabled: 'setEnabled',

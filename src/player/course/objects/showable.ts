@@ -15,7 +15,7 @@ type ShowOrHide = ActionOf<'show' | 'hide'>;
 export interface Showable {
   /** A hide is under way. The object is on stage until it ends. */
   hiding?: boolean;
-  /** Shows and hides that came while there was no view. Its view runs them in their order. */
+  /** Shows, hides and motions that came while there was no view. Its view runs them in their order. */
   showFns: (() => void)[];
   /** What was on stage before a seek leaves it, unless a cue shows it again. */
   shouldHideOnSeek?: boolean;
@@ -24,6 +24,8 @@ export interface Showable {
 
   show(action: ActionOf<'show'>, data: ActionContext): void;
   hide(action: ActionOf<'hide'>, data: ActionContext): void;
+  /** Its view does that, and is yet to come when the first cues of a layer run. */
+  animate(action: ActionOf<'exe_animation'>, data: ActionContext): void;
 
   /** Its view is there. */
   onDrawn(): void;
@@ -55,6 +57,11 @@ export const showable = mixin<SlideObject>({
 
   hide(action: ActionOf<'hide'>, data: ActionContext) {
     request(this, action, data);
+  },
+
+  animate(action: ActionOf<'exe_animation'>, data: ActionContext) {
+    if (this.currView || data.context !== this.getLayer()) return;
+    this.showFns.push(() => this.trigger('action:exe_animation', action, data));
   },
 
   onDrawn() {

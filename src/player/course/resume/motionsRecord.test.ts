@@ -65,7 +65,7 @@ function open(
           {
             id: 'film',
             ...{ record: kept, duration: 2000, objects: [{ ...boat, id: 'ship' }] },
-            cues: [{ time: 100, actions: [sail(false, 'film.ship')] }],
+            cues: [{ time: 0, actions: [sail(false, 'film.ship')] }],
           },
         ],
       },

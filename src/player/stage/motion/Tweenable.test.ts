@@ -65,6 +65,19 @@ function look() {
 
 const isShown = () => stage.object('box').prop('OnStage');
 
+it('sets out with the first cue of its layer, however often that opens', () => {
+  const star = { id: 'star', record: { kind: 'button', animations } as object };
+  const move = { ...drift(), objRef: { type: 'string', value: 'star' } } as ActionRecord;
+  open({ layers: [{ id: 'sky', objects: [star], cues: [{ time: 0, actions: [move] }] }] });
+  const sky = stage.slide().slideLayers().get('sky');
+  for (const _time of ['first', 'second']) {
+    sky?.show();
+    stage.frames.play(500);
+    expect(Number(stage.element('star').style.opacity)).toBeCloseTo(0.75);
+    sky?.hide();
+  }
+});
+
 it('looks the same at a time, whether played to it or sought from either side', () => {
   open({ isShown: false, cues: [{ time: 1000, actions: [enter] }] });
   const timeline = stage.slide().currentTimeline();
