@@ -70,6 +70,7 @@ it('sets variables and goes to slides as the author’s tool wants', () => {
 it.each([
   [[{ kind: 'emailto', address: 'ada@example.org' }], ['PREVIEW_EMAILTO']],
   [[{ kind: 'notify_preview', message: 'LIMIT', data: 'n' }], ['LIMIT', 'n']],
+  [[{ kind: 'notify_preview', data: 'n' }], [null, 'n']],
 ])('tells the author’s tool of %j, and adds nothing', (actions, params) => {
   const { presentation } = openPreview();
   actionManager.executeActions(actions as never, { context: presentation });

@@ -123,9 +123,9 @@ function answerTo({ id = null, method, params = [] }: Record<string, unknown>): 
   }
 }
 
-/** JSON would make null of what isn't there. */
-const notify = (...params: unknown[]): void =>
-  send(write({ method: 'notifyPreview', params: params.filter((each) => each !== undefined) }));
+/** JSON would make null of data that aren't there. */
+const notify = (notice: string, data?: unknown): void =>
+  send(write({ method: 'notifyPreview', params: data === undefined ? [notice] : [notice, data] }));
 
 const write = (message: object): string => JSON.stringify({ jsonrpc: '2.0', ...message });
 
