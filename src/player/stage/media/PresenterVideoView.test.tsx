@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Assets } from '../../media/Assets.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets } from '../../testing/media.ts';
+import { outsideClock } from '../../testing/outsideClock.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { videoElements } from '../../testing/videoElements.ts';
 import { render } from '../../view/view.ts';
@@ -53,6 +54,16 @@ it('speaks in step with the slide, and is as loud as the learner wants it', asyn
   video().currentTime = 10;
   timeline.play();
   expect(video().paused).toBe(true);
+});
+
+it('moves only with the frames of a program that films the course', async () => {
+  onTestFinished(outsideClock.end);
+  outsideClock.start();
+  await present(0);
+  expect(video().paused).toBe(true);
+  const before = screen.slide().currentTimeline().elapsedTime();
+  outsideClock.pass(3);
+  expect(video().currentTime).toBeCloseTo(before / 1000 + 3);
 });
 
 it('can be heard when a film that was muted had its player before', async () => {

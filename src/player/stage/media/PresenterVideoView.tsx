@@ -7,6 +7,7 @@ import type { Timeline } from '../../course/slide/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { setVideoVolume, type VideoUser, videoManager } from '../../media/videoManager.ts';
+import { animationClock } from '../../time/animationClock.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 
@@ -15,7 +16,7 @@ interface Props extends ViewProps {
   video?: VideoData;
 }
 
-const { PLAYING, PAUSED, ENDED, AFTER_SEEK_UPDATE } = events.timeline;
+const { PLAYING, PAUSED, ENDED, TICK, AFTER_SEEK_UPDATE } = events.timeline;
 
 /**
  * Shows the presenter who speaks beside the slide. The video begins as soon as it can, and from
@@ -106,14 +107,16 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   private follow(timeline: Timeline | undefined): void {
     this.timeline = timeline;
     if (!timeline) return;
+    const seek = (ms: number) => {
+      if (this.videoEl) this.videoEl.currentTime = toSeconds(ms);
+    };
     this.listenTo(timeline, {
       // One that is over would begin again in the middle of the slide.
       [PLAYING]: () => this.videoEl && !this.videoEl.ended && start(this.videoEl),
       [PAUSED]: () => this.videoEl?.pause(),
       [ENDED]: () => this.videoEl?.pause(),
-      [AFTER_SEEK_UPDATE]: (ms: number) => {
-        if (this.videoEl) this.videoEl.currentTime = toSeconds(ms);
-      },
+      [AFTER_SEEK_UPDATE]: seek,
+      [TICK]: () => animationClock.clockOverridden && seek(timeline.elapsedTime()),
     });
   }
 
@@ -126,5 +129,6 @@ const pathOf = (url: string): string => new URL(url, document.baseURI).pathname;
 
 /** A refused start leaves the presenter's first picture. */
 function start(el: HTMLVideoElement): void {
-  el.play().catch(() => undefined);
+  // Whoever films the course moves the video, too.
+  if (!animationClock.clockOverridden) el.play().catch(() => undefined);
 }
