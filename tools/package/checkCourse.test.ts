@@ -49,6 +49,18 @@ it('names whatever learners would have to do without', async () => {
   );
 });
 
+it('tells upper from lower case, as servers do', async () => {
+  const files = without(whole, slideFile('reef'), 'media/My film.mp4');
+  const folder = await folderWith({
+    ...files,
+    [slideFile('REEF')]: slide('reef'),
+    'Media/my film.MP4': '',
+  });
+  expect((await checkCourse(folder)).join('\n')).toMatch(
+    /no .*reef\.js\. Give .*REEF\.js that name\.\n.* no media.* Give Media\/my film\.MP4 that name/,
+  );
+});
+
 it.each([
   ['no drawings', without(whole, 'html5/data/js/paths.js'), 'has no html5/data/js/paths.js'],
   ['empty drawings', { ...whole, 'html5/data/js/paths.js': '' }, "paths.js can't be read"],
@@ -62,6 +74,7 @@ it.each([
   ['a file of the course', 'unpacked/html5/data/js/data.js', 'Name the folder'],
   ['a folder that is not there', 'elsewhere', 'There is no'],
   ['the folder above the course', '', 'unpacked. Name that folder'],
+  ['a folder inside the course', 'unpacked/html5', 'Name the folder that holds html5/data/'],
 ])('says what to name instead of %s', async (_wrong, path, message) => {
   const folder = await folderWith({ 'course.zip': '', 'unpacked/html5/data/js/data.js': data });
   await expect(checkCourse(join(folder, path))).rejects.toThrow(message);

@@ -22,19 +22,25 @@ export async function checkCourse(folder: string): Promise<string[]> {
   const slides = [...data.scenes, ...(data.slideBank ? [data.slideBank] : [])]
     .flatMap((each) => each.slides)
     // Those of messages stand in the course's own file.
-    .flatMap(({ html5url }) => html5url ?? []);
-  const unreadable = slides.map((url) =>
-    readDocument(folder, fileOf(url), 'slide').then(
+    .flatMap(({ html5url }) => html5url ?? [])
+    .map(fileOf);
+  const assets = (data.assetLib ?? []).filter(({ url }) => !isElsewhere(url));
+  // By their exact names: servers tell upper from lower case, even where this machine does not.
+  const files = new Set(listFiles(folder));
+  const missing = [...slides, STYLES, ...assets.map(({ url }) => fileOf(url))]
+    .filter((file) => !files.has(file))
+    .map((file) => {
+      const similar = [...files].find((each) => each.toLowerCase() === file.toLowerCase());
+      const hint = similar ? ` Give ${similar} that name.` : '';
+      return `The course in ${folder} has no ${file}.${hint}`;
+    });
+  const present = slides.filter((file) => files.has(file));
+  const unreadable = present.map((file) =>
+    readDocument(folder, file, 'slide').then(
       () => [],
       (fault: Error) => fault.message,
     ),
   );
-  // By their exact names: servers tell upper from lower case, even where this machine does not.
-  const files = new Set(listFiles(folder));
-  const assets = (data.assetLib ?? []).filter(({ url }) => !isElsewhere(url));
-  const missing = [STYLES, ...assets.map(({ url }) => fileOf(url))]
-    .filter((file) => !files.has(file))
-    .map((file) => `The course in ${folder} has no ${file}.`);
   return [...(await Promise.all(unreadable)).flat(), ...missing];
 }
 
@@ -49,6 +55,11 @@ async function checkFolder(folder: string): Promise<void> {
   if (isCourse(folder)) return;
   const inside = (await readdir(folder)).map((name) => join(folder, name)).find(isCourse);
   if (inside) throw new CourseFault(`The course is in ${inside}. Name that folder.`);
+  if (!existsSync(join(folder, 'html5/data'))) {
+    throw new CourseFault(
+      `There is no course in ${folder}. Name the folder that holds html5/data/.`,
+    );
+  }
 }
 
 const isCourse = (folder: string): boolean => existsSync(join(folder, 'html5/data/js/data.js'));
