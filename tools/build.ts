@@ -49,14 +49,15 @@ function readOptions() {
     id: { type },
   } as const;
   try {
-    return parseArgs({ options }).values;
-  } catch {
-    console.error(
-      'Say "npm run build" for the demonstration course, or "npm run build -- --course FOLDER" for a ' +
-        'published one, with --title TEXT, --lang LANGUAGE and --id TEXT behind it if you like.',
-    );
-    process.exit(1);
-  }
+    const { values } = parseArgs({ options });
+    // Such as that of a variable which isn't set: it does not mean the demonstration course.
+    if (values.course !== '') return values;
+  } catch {}
+  console.error(
+    'Say "npm run build" for the demonstration course, or "npm run build -- --course FOLDER" for a ' +
+      'published one, with --title TEXT, --lang LANGUAGE and --id TEXT behind it if you like.',
+  );
+  process.exit(1);
 }
 
 /** The demonstration is code, and may fail as soon as it is loaded. */

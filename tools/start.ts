@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process';
 import { rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
+import { parseArgs } from 'node:util';
 import { watch } from 'chokidar';
 import { CourseFault } from './course/courseFault.ts';
 import { checkCourse } from './package/checkCourse.ts';
@@ -12,8 +13,7 @@ import { npm } from './run.ts';
 const PORT = 8080;
 // Of its own, since another course may play in the next terminal.
 const outDir = join(ROOT, '.cache', `package-${process.pid}`);
-const [argument] = process.argv.slice(2);
-const course = argument && resolve(argument);
+const course = readCourse();
 const sources = ['src', 'course', 'tools'].map((folder) => join(ROOT, folder));
 
 let hasCourse = false;
@@ -36,6 +36,20 @@ Change the code and reload the page to see it. Ctrl+C ends.
 `);
 openBrowser(server.url);
 watch(course ? [...sources, course] : sources, { ignoreInitial: true }).on('all', buildSoon);
+
+/** The folder of a published course, if any. */
+function readCourse(): string | undefined {
+  try {
+    const { positionals } = parseArgs({ allowPositionals: true });
+    if (positionals.length === 0) return undefined;
+    if (positionals.length === 1 && positionals[0]) return resolve(positionals[0]);
+  } catch {}
+  console.error(
+    'Say "npm start" for the demonstration course, or "npm start -- FOLDER" for a published one. ' +
+      'A folder with blanks in its name needs quotes around it.',
+  );
+  process.exit(1);
+}
 
 /** Before anything is built. */
 function endWithoutCourse(error: Error): never {
