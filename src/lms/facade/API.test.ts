@@ -108,7 +108,25 @@ it('knows when the LMS has ended the session', () => {
     [false, true],
     [false, true],
   ]);
+  // As an LMS that makes ready for the next session.
+  Object(window).API_1484_11.reset();
+  expect(tryAll()).toEqual([
+    [false, true],
+    [false, true],
+  ]);
   // The number of SCORM 1.2.
   lms.refused.push('Commit');
   expect([CommitData(), GetLastLMSErrorCode(), HasLMSEndedSession()]).toEqual([false, '301', true]);
+});
+
+it('takes a refusal for the end of the session when the page that opened the window has gone', () => {
+  const lms = offerLMS('SCORM');
+  const opener = Object.assign(new EventTarget(), { document, API: window.API });
+  vi.stubGlobal('opener', Object.assign(opener, { parent: opener, top: opener, length: 0 }));
+  launch();
+  lms.broken.push('LMSCommit');
+  expect([CommitData(), HasLMSEndedSession()]).toEqual([false, false]);
+  opener.dispatchEvent(new Event('pagehide'));
+  expect([SetDataChunk('x'), HasLMSEndedSession()]).toEqual([true, false]);
+  expect([CommitData(), HasLMSEndedSession()]).toEqual([false, true]);
 });

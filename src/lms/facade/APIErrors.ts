@@ -33,9 +33,16 @@ function GetLastLMSErrorCode(): number | string {
   return IsLoaded() && objLMS ? objLMS.GetLastError() : NO_ERROR;
 }
 
-/** With these numbers an LMS refuses what comes after the end: in SCORM 1.2, and in 2004. */
+/**
+ * With these numbers an LMS refuses what comes after the end: in AICC, in SCORM 1.2, and in 2004, where
+ * some say that the session has yet to begin.
+ */
+var SESSION_OVER_ERRORS = ['3', '301', '132', '133', '142', '143'];
+
+/** Without its page, an LMS may fail in any way, and for good. */
 function HasLMSEndedSession(): boolean {
-  return ['301', '133', '143'].includes(String(GetLastLMSErrorCode()));
+  const error = GetLastLMSErrorCode();
+  return error !== NO_ERROR && (blnLMSPageHasGone || SESSION_OVER_ERRORS.includes(String(error)));
 }
 
 function GetLastErrorDesc(): string {

@@ -3,6 +3,9 @@
 /** The LMS's page, where it lies around the course. Only when it loads anew does the next session begin. */
 var winAroundSession: Window | null = null;
 
+/** It has opened the course's window, and was closed, loaded anew or left for another page since. */
+var blnLMSPageHasGone = false;
+
 /** Begins the session. When that fails, the facade is told, and the answer is false. */
 function OpenSession(scorm: SCORMConnection): boolean {
   scorm.ClearErrorInfo();
@@ -28,7 +31,10 @@ function OpenSession(scorm: SCORMConnection): boolean {
  * of it first. So the course says what it has to say before that, as if its own page went.
  */
 function HeedPage(winLMS: Window): void {
-  const TellCourse = () => window.dispatchEvent(new Event('beforeunload'));
+  const TellCourse = ({ type }: Event) => {
+    window.dispatchEvent(new Event('beforeunload'));
+    blnLMSPageHasGone = type === 'pagehide';
+  };
   const aryEvents = ['beforeunload'];
   if (winLMS.top === window.top) winAroundSession = winLMS;
   // Phones' browsers don't ask a page whether it may go, and ours stays.

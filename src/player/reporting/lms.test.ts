@@ -347,20 +347,24 @@ it('replaces a record that could not be read only once the learner has done some
 describe('when the LMS has ended the session', () => {
   const gaveUp = vi.fn();
 
-  function launchAndLose() {
+  function launchAndLose(losses = ['SetDataChunk', 'CommitData']) {
     const HasLMSEndedSession = () => refused.length > 0;
     Object.assign(globalThis, { FORCED_COMMIT_TIME: '1000', HasLMSEndedSession });
     const course = launch();
     gaveUp.mockClear();
     pubSub.on(events.loader.GAVE_UP, gaveUp);
     dispatchEvent(new Event('pointerup'));
-    refused = ['SetDataChunk', 'CommitData'];
+    refused = losses;
     view(course, 'b');
     return course;
   }
 
-  it('tells the learner once', () => {
-    const course = launchAndLose();
+  it.each([
+    ['every write', ['SetDataChunk', 'CommitData']],
+    ['only to save', ['CommitData']],
+    ['nothing at once, as over AICC', ['PUTPARAM']],
+  ])('tells the learner once, where it refuses %s', (_, losses) => {
+    const course = launchAndLose(losses);
     vi.advanceTimersByTime(500);
     view(course, 'c');
     vi.advanceTimersByTime(5000);

@@ -34,6 +34,8 @@ interface Session {
   isRecording?: boolean;
   /** The learner has left a slide, or answered something. */
   hasNews?: boolean;
+  /** The LMS has been told, or will be, what it has yet to save. */
+  hasUnsaved?: boolean;
   /** When all that is new was last committed, in milliseconds; 0 as soon as there is more. */
   savedAt: number;
   /** The learner has done something since the page was last about to go. */
@@ -113,6 +115,7 @@ export const lms = {
       cancelWrite();
       return;
     }
+    session.hasUnsaved = true;
     session.savedAt = 0;
     if (isPerhapsOver && !isRecording) sendAll();
     else session.sendDataCall ??= delayedCall(PAUSE, sendInTime);
@@ -263,8 +266,11 @@ function sendAll(): void {
   if (!session.text.isStored) sendData();
   recordAnswers();
   session.result.repeatRefused();
-  session.savedAt = session.api.CommitData() ? performance.now() : 0;
-  tellIfOver();
+  // Over AICC a commit always counts as done.
+  const isSaved = session.api.CommitData() && !session.api.HasLMSEndedSession?.();
+  session.savedAt = isSaved ? performance.now() : 0;
+  if (isSaved) session.hasUnsaved = false;
+  if (session.hasUnsaved || !isAllTaken()) tellIfOver();
 }
 
 function recordAnswers(): void {
@@ -289,13 +295,13 @@ function scheduleCommit(): void {
 
 function sendInTime(): void {
   sendData();
-  tellIfOver();
+  if (!isAllTaken()) tellIfOver();
 }
 
 /** What the learner does from now on would be lost without a word. */
 function tellIfOver(): void {
   const { api, isAtWork, isUnloaded, hasToldEnd } = session;
-  if (!isAtWork || isUnloaded || hasToldEnd || isAllTaken()) return;
+  if (!isAtWork || isUnloaded || hasToldEnd) return;
   if (!api.HasLMSEndedSession?.()) return;
   session.hasToldEnd = true;
   pubSub.trigger(events.loader.GAVE_UP, 'session', startAnew);
