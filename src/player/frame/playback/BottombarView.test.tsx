@@ -60,6 +60,16 @@ it('keeps the learner on a locked slide, but takes answers', () => {
   expect(heard).toEqual(['submit_pressed']);
 });
 
+it('lets a finger leave the field that it was in before a button is heard', () => {
+  const heard = openBar([{ id: 'one' }]);
+  const field = page.appendChild(document.createElement('input'));
+  field.addEventListener('blur', () => heard.push('written'));
+  field.focus();
+  const touch = { touches: [], changedTouches: [] };
+  button('next').dispatchEvent(Object.assign(new Event('touchstart'), touch));
+  expect(heard).toEqual(['written', 'next_pressed']);
+});
+
 it('plays a slide that has ended from its start', () => {
   openBar([{ id: 'film', duration: 1000 }]);
   course.frames.play(1100);

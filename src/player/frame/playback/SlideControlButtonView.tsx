@@ -118,6 +118,7 @@ function markup(view: SlideControlButtonView) {
     // Or the browser makes a click of it too. Clicks come from screen readers and mice.
     event.preventDefault();
     dom.tappedClass(event.currentTarget as Element);
+    dom.leaveField();
     view.press();
   };
   return (

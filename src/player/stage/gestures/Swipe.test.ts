@@ -86,3 +86,11 @@ it('leaves alone what a slide in a lightbox locks for itself', () => {
   });
   expect(stage.heard()).toBe('next');
 });
+
+it('takes what the learner is writing along', () => {
+  const record = { kind: 'textinput' } as const;
+  const field = { id: 'field', record, on: { onlosefocus: tell('written') } };
+  const write = () => stage.page.querySelector('input')?.focus();
+  swipe(tell('next'), [-300], write, { objects: [field] });
+  expect(stage.heard()).toBe('written next');
+});

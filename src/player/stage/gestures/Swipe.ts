@@ -15,7 +15,7 @@ import { displayFrames } from '../../time/displayFrames.ts';
 import type { EaseName } from '../../time/eases.ts';
 import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import type { BaseView, ViewProps } from '../../view/BaseView.ts';
-import { on } from '../../view/dom/dom.ts';
+import { leaveField, on } from '../../view/dom/dom.ts';
 import { movesByItself } from './ownTouches.ts';
 import { SwipeNeighbour } from './SwipeNeighbour.ts';
 import { type Direction, directionOf, isQuick, resisted } from './swipeRules.ts';
@@ -195,6 +195,7 @@ export class Swipe {
     };
     pubSub.on(events.slide.WILL_CHANGE, notice);
     wasSwiped = true;
+    leaveField();
     if (trigger) this.view.props.model.executePlayerEvent(trigger);
     pubSub.off(events.slide.WILL_CHANGE, notice);
     wasSwiped = isLeaving;

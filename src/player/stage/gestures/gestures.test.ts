@@ -147,6 +147,17 @@ describe('a finger', () => {
     expect(stage.heard()).toBe('a:release');
   });
 
+  it('leaves the field that it taps beside, before what it taps is heard', () => {
+    stage = open(telling('a', 'onrelease'), { ...telling('b', 'onlosefocus'), kind: 'textinput' });
+    stage.element('b').querySelector('input')?.focus();
+    touch('touchstart');
+    touch('touchend', 19);
+    expect(stage.heard()).toBe('a:release');
+    touch('touchstart');
+    touch('touchend');
+    expect(stage.heard()).toBe('a:release b:losefocus a:release');
+  });
+
   it('taps again right after a zoom', () => {
     stage = open(telling('a', 'onrelease'));
     touch('touchstart');

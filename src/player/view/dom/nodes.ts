@@ -35,6 +35,16 @@ export const isNodeOfType = (tag: string, element: Element): boolean =>
 
 export const isInput = (element: Element): boolean =>
   isNodeOfType('input', element) || isNodeOfType('textarea', element);
+
+/**
+ * A field gives its text to the course when the focus leaves it. A mouse takes the focus along by
+ * itself. A finger does not where the player hears it before the browser makes a click of it.
+ */
+export function leaveField(): void {
+  const { activeElement: field } = document;
+  if (field && isInput(field)) (field as HTMLElement).blur();
+}
+
 /** An event's target may be the document, which has no classes. */
 export const hasClass = (element: Element, name: string): boolean =>
   element.classList?.contains(name) ?? false;
