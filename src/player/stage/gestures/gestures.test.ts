@@ -111,6 +111,13 @@ describe('a finger', () => {
     expect(stage.heard()).toBe('a:rollover a:press a:release a:rollout');
   });
 
+  it('leaves what it was on also when the browser takes the touch away', () => {
+    stage = open(telling('a', 'onrollover', 'onrollout', 'onrelease'));
+    touch('touchstart');
+    touch('touchcancel');
+    expect(stage.heard()).toBe('a:rollover a:rollout');
+  });
+
   it('is heard once, and a mouse on the same device as well', () => {
     stage = open(telling('a', 'onrollover', 'onpress', 'onrelease'));
     const once = 'a:rollover a:press a:release';

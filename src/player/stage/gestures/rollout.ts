@@ -11,12 +11,14 @@ const POLL_TIME = 16;
 
 registerEvent('rollout', (on) => (element, callback, view) => {
   const object = view as SlideObjectView;
-  const byTouch = on(element, 'touchend', undefined, callback, {
-    isCapturing: true,
-    keepsDefault: true,
-  });
-  if (!object.isObscurable) return removal(byTouch, on(element, 'mouseleave', undefined, callback));
-  return removal(byTouch, pollPointer(on, element, callback, object));
+  // A call or a dialog of the browser's takes the finger away as well.
+  const byTouch = (['touchend', 'touchcancel'] as const).map((name) =>
+    on(element, name, undefined, callback, { isCapturing: true, keepsDefault: true }),
+  );
+  const byMouse = object.isObscurable
+    ? pollPointer(on, element, callback, object)
+    : on(element, 'mouseleave', undefined, callback);
+  return removal(...byTouch, byMouse);
 });
 
 /**
