@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { openCourse } from './browser.ts';
 import { fingersOn, type Point } from './touch.ts';
@@ -65,6 +65,26 @@ it('presses nothing by a zoom, and all the same with a second finger that only t
   const found = page.getByLabel(/ of 7 found/);
   await expect.poll(() => found.getAttribute('aria-label')).toBe('3 of 7 found');
   await fingers.up();
+});
+
+it('hears one hand in the frame and in fields while the thumb of the other rests', async () => {
+  const page = await openOnPhone('logbook');
+  const fingers = await fingersOn(page);
+  const field = page.getByRole('textbox', { name: 'Who had the wheel?' });
+  const tap = async (thing: Locator) => {
+    await thing.click({ trial: true });
+    const { x, y, width, height } = (await thing.boundingBox()) ?? new DOMRect();
+    await fingers.down([200, 120], [x + width / 2, y + height / 2]);
+    await fingers.up(1);
+    await fingers.up();
+  };
+  await tap(field);
+  await page.keyboard.type('Ann');
+  expect(await field.inputValue()).toBe('Ann');
+  await tap(page.getByRole('button', { name: 'Pause' }));
+  await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
+  await tap(page.getByRole('button', { name: 'Next' }));
+  await page.getByText('On the radio').first().waitFor();
 });
 
 it('holds what a finger drags while the phone is turned and another finger zooms', async () => {

@@ -14,3 +14,29 @@ dom.on(
   },
   true,
 );
+
+/** Fingers that came down while another one rested, where nobody but a click would hear of them. */
+const unheard = new Set<number>();
+
+// Browsers make clicks of one finger only, and the frame's buttons wait for them, fields for the focus.
+dom.on(document, 'touchstart', (event) => {
+  const [touch, another] = event.changedTouches;
+  if (event.touches.length === 1) {
+    unheard.clear();
+    return;
+  }
+  if (touch && !another && !event.defaultPrevented) unheard.add(touch.identifier);
+  // Nor is the browser to zoom.
+  event.preventDefault();
+});
+dom.on(document, 'touchend', (event) => {
+  const [touch] = event.changedTouches;
+  const isUnheard = touch && unheard.delete(touch.identifier) && !event.defaultPrevented;
+  if (!isUnheard || !dom.isTap(event, TAP_DISTANCE)) return;
+  const target = event.target as HTMLElement;
+  if (dom.isInput(target)) target.focus();
+  else dom.leaveField();
+  const { clientX, clientY } = touch;
+  const place = { clientX, clientY, bubbles: true, cancelable: true };
+  target.dispatchEvent(new MouseEvent('click', place));
+});

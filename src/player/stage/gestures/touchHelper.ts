@@ -98,10 +98,7 @@ if (globalThis.document) {
   dom.on(
     document,
     'touchstart',
-    (event) => {
-      if (detection.isTouchableTheme) pubSub.trigger(events.touchHelper.TOUCH_START, event);
-      if (event.touches.length > 1) event.preventDefault();
-    },
+    (event) => detection.isTouchableTheme && pubSub.trigger(events.touchHelper.TOUCH_START, event),
     true,
   );
 }
