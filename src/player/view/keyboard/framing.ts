@@ -29,7 +29,7 @@ const SELF_STYLED = [
 ].join();
 
 /** Where the frame goes, and the element that it is placed in. */
-interface Place {
+export interface Place {
   holder: Element;
   box: Box;
 }

@@ -2,7 +2,7 @@ import type { Ancestor } from '../../base/ancestral.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { animationClock } from '../../time/animationClock.ts';
-import { findPlace } from './framing.ts';
+import { findPlace, type Place } from './framing.ts';
 import { reveal } from './reveal.ts';
 import { objectOf, type Tabbable } from './Tabbable.ts';
 
@@ -25,26 +25,29 @@ export const tabFocusBox = {
   /** Places the frame anew, where the item is by now. While that is out of sight, so is the frame. */
   follow(): void {
     const { lastItemFocused: item } = tabFocusBox;
-    const place = item && findPlace(item);
-    if (!place) {
-      if (border) border.style.display = 'none';
-      return;
-    }
-    border ??= createBorder();
-    if (border.parentElement !== place.holder) place.holder.append(border);
-    for (const [side, pixels] of Object.entries(place.box)) {
-      border.style.setProperty(side, `${pixels}px`);
-    }
-    border.style.display = 'block';
+    if (item) draw(findPlace(item));
   },
 
   hide(): void {
     tabFocusBox.lastItemFocused = undefined;
     stopWatching?.();
     stopWatching = undefined;
-    tabFocusBox.follow();
+    draw();
   },
 };
+
+function draw(place?: Place): void {
+  if (!place) {
+    if (border) border.style.display = 'none';
+    return;
+  }
+  border ??= createBorder();
+  if (border.parentElement !== place.holder) place.holder.append(border);
+  for (const [side, pixels] of Object.entries(place.box)) {
+    border.style.setProperty(side, `${pixels}px`);
+  }
+  border.style.display = 'block';
+}
 
 function createBorder(): HTMLElement {
   const element = document.createElement('div');
