@@ -1,7 +1,7 @@
 import * as dom from '../../view/dom/dom.ts';
+import { TAP_DISTANCE } from './touchHelper.ts';
 
-/** Pixels that a finger may slip in a tap. */
-const TAP_DISTANCE = 10;
+// What a mouse does by itself, and a finger only where the browser makes a click of it.
 
 // A tap beside a field leaves it, before what is tapped asks for the text.
 dom.on(

@@ -16,7 +16,7 @@ export interface TouchOptions {
 }
 
 /** Pixels that a finger may slip in a tap. */
-const TAP_DISTANCE = 10;
+export const TAP_DISTANCE = 10;
 
 /**
  * Listens to touches. A second finger may be about to zoom, so only what waits until it is lifted

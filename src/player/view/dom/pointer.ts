@@ -83,7 +83,11 @@ if (globalThis.document) {
   document.body.addEventListener(
     'touchstart',
     ({ touches: [touch, second], changedTouches }) => {
-      if (!second) hasZoomed = false;
+      if (!second) {
+        hasZoomed = false;
+        // Some browsers never use an identifier again.
+        starts.clear();
+      }
       for (const { identifier, clientX: x, clientY: y } of changedTouches) {
         starts.set(identifier, { x, y });
       }
