@@ -17,6 +17,17 @@ it('has a second entry, which tells the course how it was launched', async () =>
   expect(page.url()).toBe(first);
 });
 
+it('keeps the title, the language and the colours of the course wherever that reports to', async () => {
+  const { course } = await launchFromLms({ standard: 'xAPI' });
+  const look = () => {
+    const { title, documentElement, body } = document;
+    return { title, language: documentElement.lang, colour: body.style.backgroundColor };
+  };
+  const changed = await course.evaluate(look);
+  const page = await openCourse();
+  expect(changed).toEqual(await page.evaluate(look));
+});
+
 it.each([
   { query: '', classes: 'cs-HTML is-theme-unified' },
   { query: 'deviceType=phone', classes: 'is-touchable-tablet is-touchable-phone' },

@@ -1,8 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { readContainer, writeContainer } from '../../src/course-data/index.ts';
-import { launchSettings } from '../../src/launch/settings.ts';
-import { launchPages } from '../package/launchPages.ts';
+import { scriptValue } from '../../src/launch/html.ts';
 import { frameVariants } from './frameVariants.ts';
 import { folder, type Handler, isFromElsewhere } from './handler.ts';
 import { CHANGED_PACKAGE, type PackageChanges } from './packagePath.ts';
@@ -15,48 +14,54 @@ export function changedPackage(packageDir: string): Handler {
   return async (request, response, url) => {
     if (isFromElsewhere(request) || !url.pathname.startsWith(CHANGED_PACKAGE)) return false;
     const [encoded = '', ...rest] = url.pathname.slice(CHANGED_PACKAGE.length).split('/');
-    const changes: PackageChanges = JSON.parse(decodeURIComponent(encoded));
     const path = rest.join('/');
-
-    if (path === 'lms/Configuration.js') {
-      const settings = await readFile(join(packageDir, path), 'utf8');
-      response.writeHead(200, { 'Content-Type': 'text/javascript' });
-      response.end(settings + assignments(changes.lms));
-      return true;
+    const change = changeOf(path, JSON.parse(decodeURIComponent(encoded)));
+    if (!change) {
+      return folder(`${CHANGED_PACKAGE}${encoded}/`, packageDir)(request, response, url);
     }
-    const change = documentChange(path, changes);
-    if (change) {
-      const { kind, document } = readContainer(await readFile(join(packageDir, path), 'utf8'));
-      change(document as never);
-      response.writeHead(200, { 'Content-Type': 'text/javascript; charset=utf-8' });
-      response.end(writeContainer(kind, document as never));
-      return true;
-    }
-    const isLaunchPage = /^[\w-]+\.html$/.test(path);
-    const isChanged = isLaunchPage && (changes.globals || changes.metricsService);
-    const page = isChanged && (await changedPage(path, changes));
-    if (page) {
-      response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
-      return true;
-    }
-    return folder(`${CHANGED_PACKAGE}${encoded}/`, packageDir)(request, response, url);
+    const text = await readFile(join(packageDir, path), 'utf8');
+    const type = path.endsWith('.js') ? 'javascript' : 'html';
+    response.writeHead(200, { 'Content-Type': `text/${type}; charset=utf-8` }).end(change(text));
+    return true;
   };
 }
 
-/** What becomes of a document of the course's data; nothing for one that stays as it is. */
-function documentChange(path: string, { frame, presentation }: PackageChanges) {
-  if (frame && path === 'html5/data/js/frame.js') return frameVariants[frame];
-  if (!presentation || path !== 'html5/data/js/data.js') return undefined;
-  return (document: object) => Object.assign(document, presentation);
+/** What becomes of a file; nothing for one that stays as it is. */
+function changeOf(path: string, changes: PackageChanges) {
+  const { globals, lms, frame, metricsService, presentation } = changes;
+  switch (path) {
+    case 'index_lms_html5.html':
+    case 'vesk_html5.html':
+      return globals && ((page: string) => withSettings(page, globals));
+    case 'lms/Configuration.js':
+      // It declares plain variables of the page.
+      return lms && ((script: string) => `${script}\nObject.assign(window, ${scriptValue(lms)});`);
+    case 'html5/data/js/frame.js':
+      return frame && changeDocument(frameVariants[frame]);
+    case 'html5/data/js/data.js':
+      return presentation && changeDocument((data) => Object.assign(data, presentation));
+    case 'analytics-frame.html':
+      return metricsService && ((page: string) => withService(page, metricsService));
+  }
 }
 
-async function changedPage(path: string, changes: PackageChanges): Promise<string | undefined> {
-  const { globals, metricsService = '' } = changes;
-  const launch = launchSettings('Changed package', globals);
-  const settings = { ...launch, language: 'en-US', metricsService };
-  return (await launchPages(settings))[path];
-}
+/** The page is the one that was built for the course, with its title, language and colours. */
+const withSettings = (page: string, globals: PackageChanges['globals']): string =>
+  page.replace(
+    /^window\.globals = .*?^};/ms,
+    (settings) => `${settings}
+Object.assign(globals, ${scriptValue(globals)});
+document.body.classList.replace('is-theme-unified', 'is-theme-' + globals.themeName);
+document.body.style.backgroundColor = globals.bgColor;`,
+  );
 
-/** The settings file declares plain variables of the page. */
-const assignments = (settings: Record<string, unknown> = {}): string =>
-  `\nObject.assign(window, ${JSON.stringify(settings)});`;
+const withService = (page: string, service: string): string =>
+  page.replace('metricsService = ""', () => `metricsService = ${scriptValue(service)}`);
+
+const changeDocument =
+  (change: (document: never) => void) =>
+  (script: string): string => {
+    const { kind, document } = readContainer(script);
+    change(document as never);
+    return writeContainer(kind, document as never);
+  };
