@@ -82,7 +82,7 @@ export interface SceneRecord {
   isMessageScene?: boolean;
   /** 0 does not count as a scene. */
   sceneNumber?: number;
-  slides: SlideStub[];
+  slides?: SlideStub[];
   slidedraws?: SlideDrawRecord[];
   variables?: VariableRecord[];
   actionGroups?: ActionGroups;

@@ -4,7 +4,7 @@ import type { ObjectPath } from './references.ts';
 export interface SlideMapRecord {
   /** How many reachable slides are loaded ahead. */
   queueSize: number;
-  slideRefs: SlideReference[];
+  slideRefs?: SlideReference[];
 }
 
 export interface SlideReference {

@@ -132,7 +132,7 @@ describe('a published course', () => {
       audioplaylists: [],
     });
     const [published] = documents.data.scenes;
-    expect(published?.slides.map(({ slideNumberInScene }) => slideNumberInScene)).toEqual([1, 4]);
+    expect(published?.slides?.map(({ slideNumberInScene }) => slideNumberInScene)).toEqual([1, 4]);
     expect(published?.slidedraws?.[0]?.slideNumberInScene).toBe(2);
     expect(documents.data.quizzes?.[0]?.sliderefs?.map(({ type }) => type)).toEqual([
       'slide',

@@ -8,26 +8,31 @@ const slideFile = (id: string) => `html5/data/js/${id}.js`;
 const slide = (id: string) => writeContainer('slide', { id } as never);
 const asset = (url: string) => ({ id: url, url });
 
-const data = writeContainer('data', {
+const presentation = {
   entryPoint: '_player.bay.pier',
   scenes: [
     { id: 'bay', slides: ['pier', 'island'].map((id) => ({ id, html5url: slideFile(id) })) },
+    { id: 'exam', slidedraws: [] },
     { id: 'messages', slides: [{ id: 'notice' }] },
   ],
   slideBank: { slides: [{ id: 'reef', html5url: slideFile('reef') }] },
-  slideMap: { slideRefs: [] },
+  slideMap: {},
   assetLib: ['media/My%20film.mp4', 'https://far.away/film.mp4', 'media/old.swf'].map(asset),
-} as never);
+};
+const data = writeContainer('data', presentation as never);
+const attachments = ['Tide%20table%20%231.pdf', 'mailto:crew@far.away', '/shared/rules.pdf'];
+const frame = { layouts: {}, resourceData: { resources: attachments.map((url) => ({ url })) } };
 
 const whole = {
   'html5/data/js/data.js': data,
-  'html5/data/js/frame.js': writeContainer('frame', {} as never),
+  'html5/data/js/frame.js': writeContainer('frame', frame as never),
   'html5/data/js/paths.js': writeContainer('paths', {}),
   'html5/data/css/output.min.css': '',
   [slideFile('pier')]: slide('pier'),
   [slideFile('island')]: slide('island'),
   [slideFile('reef')]: slide('reef'),
   'media/My film.mp4': '',
+  'Tide table #1.pdf': '',
 };
 
 const without = ({ ...files }: Record<string, string>, ...paths: string[]) => {
@@ -41,11 +46,12 @@ it('finds no fault in a whole course', async () => {
 
 it('names whatever learners would have to do without', async () => {
   const styles = 'html5/data/css/output.min.css';
-  const files = without(whole, slideFile('reef'), 'media/My film.mp4', styles);
+  const attachment = 'Tide table #1.pdf';
+  const files = without(whole, slideFile('reef'), 'media/My film.mp4', styles, attachment);
   const folder = await folderWith({ ...files, [slideFile('island')]: 'window.globalProv' });
   const faults = (await checkCourse(folder)).join('\n');
   expect(faults).toMatch(
-    /island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4/,
+    /island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4.*\n.* no Tide table #1\.pdf/,
   );
 });
 
@@ -65,6 +71,16 @@ it.each([
   ['no drawings', without(whole, 'html5/data/js/paths.js'), 'has no html5/data/js/paths.js'],
   ['empty drawings', { ...whole, 'html5/data/js/paths.js': '' }, "paths.js can't be read"],
   ['no first slide', without(whole, slideFile('pier')), `has no ${slideFile('pier')}`],
+  [
+    'another slide in place of the first',
+    { ...whole, [slideFile('pier')]: slide('quay') },
+    "pier.js can't be played: it holds the slide `quay` in place of `pier`",
+  ],
+  [
+    'no start and no slides',
+    { ...whole, 'html5/data/js/data.js': writeContainer('data', { slideMap: {} } as never) },
+    "data.js can't be played: it has no `entryPoint` and no `scenes`",
+  ],
 ])('refuses a course with %s', async (_fault, files, message) => {
   await expect(checkCourse(await folderWith(files))).rejects.toThrow(message);
 });

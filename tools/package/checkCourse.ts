@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { CourseFault } from '../course/courseFault.ts';
 import { listFiles } from './files.ts';
 import { firstFiles } from './firstFiles.ts';
+import { fileOf, namedFiles } from './namedFiles.ts';
 import { readCourse, readDocument } from './readCourse.ts';
 
 const STYLES = 'html5/data/css/output.min.css';
@@ -14,34 +15,51 @@ const STYLES = 'html5/data/css/output.min.css';
  */
 export async function checkCourse(folder: string): Promise<string[]> {
   await checkFolder(folder);
-  const { data } = await readCourse(folder);
-  const [firstSlide] = firstFiles(data);
-  await readDocument(folder, 'html5/data/js/paths.js', 'paths');
-  if (firstSlide) await readDocument(folder, fileOf(firstSlide), 'slide');
-
+  const { data, frame } = await readCourse(folder);
+  checkFields(join(folder, 'html5/data/js/data.js'), data, ['entryPoint', 'scenes', 'slideMap']);
+  checkFields(join(folder, 'html5/data/js/frame.js'), frame, ['layouts']);
   const slides = [...data.scenes, ...(data.slideBank ? [data.slideBank] : [])]
-    .flatMap((each) => each.slides)
+    .flatMap((each) => each.slides ?? [])
     // Those of messages stand in the course's own file.
-    .flatMap(({ html5url }) => html5url ?? [])
-    .map(fileOf);
-  const assets = (data.assetLib ?? []).filter(({ url }) => !isElsewhere(url));
+    .flatMap(({ id, html5url }) => (html5url ? { id, file: fileOf(html5url) } : []));
+  const [firstFile = ''] = firstFiles(data);
+  const first = slides.find(({ file }) => file === fileOf(firstFile));
+  await readDocument(folder, 'html5/data/js/paths.js', 'paths');
+  if (first) await checkSlide(folder, first);
+
   // By their exact names: servers tell upper from lower case, even where this machine does not.
   const files = new Set(listFiles(folder));
-  const missing = [...slides, STYLES, ...assets.map(({ url }) => fileOf(url))]
+  const needed = new Set([...slides.map(({ file }) => file), STYLES, ...namedFiles(data, frame)]);
+  const missing = [...needed]
     .filter((file) => !files.has(file))
     .map((file) => {
       const similar = [...files].find((each) => each.toLowerCase() === file.toLowerCase());
       const hint = similar ? ` Give ${similar} that name.` : '';
       return `The course in ${folder} has no ${file}.${hint}`;
     });
-  const present = slides.filter((file) => files.has(file));
-  const unreadable = present.map((file) =>
-    readDocument(folder, file, 'slide').then(
+  const present = slides.filter(({ file }) => files.has(file));
+  const unreadable = present.map((slide) =>
+    checkSlide(folder, slide).then(
       () => [],
       (fault: Error) => fault.message,
     ),
   );
   return [...(await Promise.all(unreadable)).flat(), ...missing];
+}
+
+function checkFields<Document>(file: string, document: Document, fields: (keyof Document)[]) {
+  const missing = fields.filter((field) => !document[field]);
+  if (missing.length === 0) return;
+  throw new CourseFault(`${file} can't be played: it has no \`${missing.join('` and no `')}\`.`);
+}
+
+/** The player takes a slide's file only under the id that the course has for the slide. */
+async function checkSlide(folder: string, { id, file }: { id: string; file: string }) {
+  const slide = await readDocument(folder, file, 'slide');
+  if (slide.id === id) return;
+  throw new CourseFault(
+    `${join(folder, file)} can't be played: it holds the slide \`${slide.id}\` in place of \`${id}\`.`,
+  );
 }
 
 /** Says what to name instead of what holds no course. */
@@ -63,16 +81,3 @@ async function checkFolder(folder: string): Promise<void> {
 }
 
 const isCourse = (folder: string): boolean => existsSync(join(folder, 'html5/data/js/data.js'));
-
-/** On another server, or of a kind that no browser plays any more. */
-const isElsewhere = (url: string): boolean => /^([a-z]+:|\/\/)|\.swf$/i.test(url);
-
-/** The file that a server takes for an address of the course. */
-function fileOf(url: string): string {
-  const path = url.replace(/[?#].*/, '');
-  try {
-    return decodeURI(path);
-  } catch {
-    return path;
-  }
-}

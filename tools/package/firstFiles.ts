@@ -5,11 +5,13 @@ export function firstFiles(presentation: PresentationRecord): string[] {
   const { entryPoint, scenes, slideMap, assetLib = [] } = presentation;
   const scene = scenes.find(({ id }) => entryPoint === `_player.${id}`);
   const path = scene?.startingSlide ?? entryPoint;
-  const slide = scenes.flatMap(({ slides }) => slides).find(({ id }) => path.endsWith(`.${id}`));
+  const slide = scenes
+    .flatMap(({ slides = [] }) => slides)
+    .find(({ id }) => path.endsWith(`.${id}`));
   // A question bank may start with any of its slides.
   if (!slide?.html5url) return [];
 
-  const { assetIds = [] } = slideMap.slideRefs.find(({ id }) => path.endsWith(`.${id}`)) ?? {};
+  const { assetIds = [] } = slideMap.slideRefs?.find(({ id }) => path.endsWith(`.${id}`)) ?? {};
   const pictures = assetLib.filter(
     ({ id, url }) => assetIds.includes(id) && /\.(png|jpe?g|gif|bmp)$/.test(url),
   );

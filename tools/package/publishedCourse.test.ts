@@ -7,8 +7,11 @@ import { folderWith } from './folderWith.ts';
 import { identifiersOf } from './manifest.ts';
 import { bringPublishedCourse, type PublishedCourse } from './publishedCourse.ts';
 
-const frame = (titleText?: string) =>
-  writeContainer('frame', { controlOptions: { sidebarOptions: { titleText } } } as never);
+const frame = (titleText?: string, resources: object[] = []) =>
+  writeContainer('frame', {
+    controlOptions: { sidebarOptions: { titleText } },
+    resourceData: { resources },
+  } as never);
 const data = (fields: object = {}) => writeContainer('data', { scenes: [], ...fields } as never);
 
 const manifest = `\uFEFF<manifest identifier="M 1" xmlns="http://www.imsglobal.org/xsd/imscp_v1p1">
@@ -26,9 +29,11 @@ it('takes all that belongs to a published course, and leaves the player as it is
   };
   const theirs = {
     'html5/data/js/data.js': data(),
-    'html5/data/js/frame.js': frame(),
+    'html5/data/js/frame.js': frame('', [{ url: 'Tide%20table.html' }]),
     'html5/data/css/output.min.css': '.cs-HTML{background:#123}',
     'pages/map.html': 'theirs',
+    'Tide table.html': 'theirs',
+    'sea.png': 'theirs',
     'vesk_content/user.js': 'theirs',
   };
   const folder = await folderWith({
@@ -36,6 +41,8 @@ it('takes all that belongs to a published course, and leaves the player as it is
     ...theirs,
     '.git/HEAD': '',
     'lms/Other.js': '',
+    'story.html': '',
+    'imscp.XSD': '',
   });
   const packageDir = await folderWith(own);
   const { globals } = await bringPublishedCourse({ folder }, packageDir);

@@ -7,6 +7,7 @@ import type { PackagedCourse } from './buildPackage.ts';
 import { description } from './description.ts';
 import { write } from './files.ts';
 import { type Identifiers, identifiersOf } from './manifest.ts';
+import { namedFiles } from './namedFiles.ts';
 import { readCourse } from './readCourse.ts';
 
 /** A course that any tool has published. */
@@ -24,6 +25,9 @@ export interface PublishedCourse {
 /** These come with the player, whatever the folder has of them. */
 const PLAYERS_OWN = ['lms', 'vesk_content/vesk.js', 'vesk_content/blank.html'];
 
+/** At the top of the folder, these are the pages and the descriptions of another player's package. */
+const OTHER_PACKAGE = /\.(html?|xml|xsd|dtd)$/i;
+
 /** Puts a published course into a package, its data as they are: learners' places hang on them. */
 export async function bringPublishedCourse(
   { folder, title: newTitle, language, id }: PublishedCourse,
@@ -34,7 +38,7 @@ export async function bringPublishedCourse(
   const title = newTitle || ownTitle || basename(folder);
   const courseId = id || data.courseId || data.resume?.id || title;
 
-  await copyCourse(folder, packageDir);
+  await copyCourse(folder, packageDir, namedFiles(data, frame));
   const hasThumbnail = existsSync(join(folder, 'vesk_content/thumbnail.jpg'));
   const project = { id: courseId, courseId, title, author: '', hasThumbnail };
   const meta = (await ownDescription(folder, title)) ?? description(project, data);
@@ -62,11 +66,18 @@ function readLanguage(tag: string): string {
   throw new CourseFault(`"${tag}" is no language. Write it like "de" or "pt-BR".`);
 }
 
-async function copyCourse(folder: string, packageDir: string): Promise<void> {
+/** `named` are the files that the course's data name. */
+async function copyCourse(folder: string, packageDir: string, named: string[]): Promise<void> {
   const entries = await readdir(folder, { withFileTypes: true });
-  const folders = entries.filter((entry) => entry.isDirectory()).map(({ name }) => name);
-  // Sounds, films, attachments and web pages may lie in any other folder.
-  const others = folders.filter((name) => name !== 'html5' && !name.startsWith('.'));
+  // Sounds, films, attachments and web pages may lie in any other folder, or beside them.
+  const others = entries
+    .filter((entry) =>
+      entry.isDirectory()
+        ? entry.name !== 'html5'
+        : !OTHER_PACKAGE.test(entry.name) || named.includes(entry.name),
+    )
+    .map(({ name }) => name)
+    .filter((name) => !name.startsWith('.'));
   const isCourses = (path: string) =>
     !PLAYERS_OWN.includes(relative(folder, path).replaceAll(sep, '/'));
   for (const name of ['html5/data', ...others]) {
