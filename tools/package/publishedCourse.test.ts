@@ -91,6 +91,18 @@ it.each<[known: string, files: Record<string, string>, Omit<PublishedCourse, 'fo
   expect(course.identifiers).toEqual(identifiers);
 });
 
+it('writes a blank for what XML has no way to write', async () => {
+  const folder = await folderWith({
+    'html5/data/js/data.js': data({ courseId: 'a\0b' }),
+    'html5/data/js/frame.js': frame('Safety\vat  sea'),
+  });
+  const packageDir = await folderWith({});
+  const { title, identifiers } = await bringPublishedCourse({ folder }, packageDir);
+  expect(title).toBe('Safety at  sea');
+  expect(identifiers).toMatchObject({ organization: 'Safety_at__sea_ORG', item: 'a_b_SCO' });
+  expect(await readFile(join(packageDir, 'meta.xml'), 'utf8')).toContain('title="Safety at  sea"');
+});
+
 it('names the language that its builder gives it, and no other', async () => {
   const folder = await folderWith({
     'html5/data/js/data.js': data(),

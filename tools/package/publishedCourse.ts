@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { cp, readdir, readFile } from 'node:fs/promises';
 import { basename, join, relative, sep } from 'node:path';
 import { DOMParser, type Document, type Element } from '@xmldom/xmldom';
+import { blankUnwritable } from '../../src/player/view/dom/xmlTags.ts';
 import { CourseFault } from '../course/courseFault.ts';
 import type { PackagedCourse } from './buildPackage.ts';
 import { description } from './description.ts';
@@ -35,8 +36,9 @@ export async function bringPublishedCourse(
 ): Promise<PackagedCourse> {
   const { data, frame } = await readCourse(folder);
   const ownTitle = frame.controlOptions?.sidebarOptions?.titleText?.trim();
-  const title = newTitle || ownTitle || basename(folder);
-  const courseId = id || data.courseId || data.resume?.id || title;
+  // Titles come with soft line breaks, and XML has no way to write these.
+  const title = blankUnwritable(newTitle || ownTitle || basename(folder));
+  const courseId = blankUnwritable(id || data.courseId || data.resume?.id || title);
 
   await copyCourse(folder, packageDir, namedFiles(data, frame));
   const hasThumbnail = existsSync(join(folder, 'vesk_content/thumbnail.jpg'));
