@@ -6,23 +6,33 @@ import '../objectViews.ts';
 
 let stage: Stage;
 
-const part = (id: string, kind: 'dragitem' | 'droparea') => ({
-  id,
-  record: { kind, style: 'matching', connectdata: id } as Partial<SlideObjectRecord>,
-});
+const ROW = 60;
 
-/** Where each lies on the page. */
-const PLACES: Record<string, number> = { ship: 0, bay: 200, cove: 400 };
+const part = (kind: 'dragitem' | 'droparea') => (id: string, row: number) => {
+  const place = { xPos: kind === 'dragitem' ? 120 : 0, yPos: row * ROW };
+  const record = { kind, style: 'matching', connectdata: id, resume: true, ...place };
+  return { id, record: record as Partial<SlideObjectRecord> };
+};
+
+const cornerOf = (id: string) => {
+  const { RawXPos, RawYPos } = stage.object(id).getPlayerPropsRaw();
+  return { pageX: Number(RawXPos), pageY: Number(RawYPos) };
+};
+
+const nextFrame = () => new Promise(requestAnimationFrame);
 
 beforeEach(async () => {
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
-    if (this.matches('.slide')) return new DOMRect(0, 0, 1280, 720);
-    const { modelId = '' } = this.closest<HTMLElement>('[data-model-id]')?.dataset ?? {};
-    return new DOMRect(PLACES[modelId], 0, 100, 40);
+    const id = this.closest<HTMLElement>('[data-model-id]')?.dataset.modelId;
+    if (!id) return new DOMRect(0, 0, 1280, 720);
+    const { pageX, pageY } = cornerOf(id);
+    return new DOMRect(pageX, pageY, 100, 40);
   });
-  const areas = [part('bay', 'droparea'), part('cove', 'droparea')];
-  stage = openStage({ objects: [part('ship', 'dragitem'), ...areas] });
-  await new Promise(requestAnimationFrame);
+  const items = ['ship', 'boat', 'raft'].map(part('dragitem'));
+  const areas = ['bay', 'cove'].map(part('droparea'));
+  const kept = { resume: true };
+  stage = openStage({ objects: [...items, ...areas], slide: kept, record: kept }, { id: 'sea' });
+  await nextFrame();
 });
 
 afterEach(() => {
@@ -30,20 +40,31 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-function dragShip(x: number): void {
-  const mouse = (place: EventTarget, type: string, pageX: number) =>
-    place.dispatchEvent(
-      Object.assign(new MouseEvent(type, { bubbles: true }), { pageX, pageY: 0 }),
-    );
-  mouse(stage.element('ship'), 'mousedown', 0);
-  mouse(document, 'mousemove', x);
-  mouse(document, 'mouseup', x);
+function drag(item: string, area: string): void {
+  const mouse = (place: EventTarget, type: string, where: string) =>
+    place.dispatchEvent(Object.assign(new MouseEvent(type, { bubbles: true }), cornerOf(where)));
+  mouse(stage.element(item), 'mousedown', item);
+  mouse(document, 'mousemove', area);
+  mouse(document, 'mouseup', area);
 }
 
 it('answers with what lies on it, and with nothing once that lies elsewhere', () => {
   const answers = () => ['bay', 'cove'].map((id) => stage.object(id).prop('DragConnectData'));
-  dragShip(200);
+  drag('ship', 'bay');
   expect(answers()).toEqual(['ship', '']);
-  dragShip(400);
+  drag('ship', 'cove');
   expect(answers()).toEqual(['', 'ship']);
+});
+
+it.each([
+  ['a seek', () => stage.slide().currentTimeline().seek(1000)],
+  ['a return', () => ['sea', 'stage'].forEach((id) => void stage.goTo(id))],
+])('has one item in each row after %s, and when another takes its place', async (_, act) => {
+  const rows = () => ['ship', 'boat', 'raft'].map((id) => cornerOf(id).pageY / ROW);
+  drag('ship', 'cove');
+  act();
+  await nextFrame();
+  expect(rows()).toEqual([1, 0, 2]);
+  drag('raft', 'cove');
+  expect(rows()).toEqual([2, 0, 1]);
 });

@@ -48,16 +48,14 @@ export class MatchingItem implements ItemRules {
     this.docked = this.place;
   }
 
+  /** One whose area another item has taken lies in the way there, and that one makes it go. */
   leave(): void {
-    const { item } = this;
-    item.setState({ dropped: false });
-    item.model.reattachChild();
-    this.place = this.old ?? this.home;
+    const { item, docked, old } = this;
+    this.comeLoose(item.state.dropped ? docked : old);
   }
 
   goHome(): void {
-    this.old = undefined;
-    this.leave();
+    this.comeLoose();
   }
 
   onEnd(): void {
@@ -68,7 +66,12 @@ export class MatchingItem implements ItemRules {
       this.place = docked;
       this.swap(true);
     } else if (!this.swap(false)) item.unDrop();
-    this.old = this.place;
+  }
+
+  private comeLoose(place = this.home): void {
+    this.item.setState({ dropped: false });
+    this.item.model.reattachChild();
+    this.place = place;
   }
 
   /** A loose item under this one makes room: it goes where this one was. */
@@ -78,14 +81,14 @@ export class MatchingItem implements ItemRules {
     if (!other) return false;
     const freed = other.place;
     other.place = { x: isDropped ? home.x : old.x, y: old.y };
-    other.old = other.place;
     if (!isDropped) {
       item.model.reattachChild();
       this.place = freed;
     }
     const [own, others] = [item.model.prop('tabIndex'), other.item.model.prop('tabIndex')];
-    item.model.prop('tabIndex', others);
-    other.item.model.prop('tabIndex', own);
+    // By the learner's hand: a seek sends home what the timeline alone has placed.
+    item.model.prop({ tabIndex: others, TimelineControlled: false });
+    other.item.model.prop({ tabIndex: own, TimelineControlled: false });
     return true;
   }
 
