@@ -1,5 +1,6 @@
 import type { TriggerOf } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
+import type { Model } from '../../base/Model.ts';
 import { mixin } from '../../base/mixer.ts';
 import { anyName, type Handler, Observable } from '../../base/Observable.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
@@ -13,8 +14,8 @@ export interface ListenerRemoval {
   watched?: Observable;
   event: string;
   callback: Handler;
-  /** What has changed until now is no change. */
-  overlook?(): void;
+  /** What has changed until now is no change, if it lies on this slide or layer. */
+  overlook?(place: object): void;
 }
 
 /** Has triggers that run when a variable or a player property changes. */
@@ -54,19 +55,21 @@ function watchVariable(model: Self, trigger: VariableTrigger): ListenerRemoval {
 
 function watchProp(model: Self, trigger: PropTrigger): ListenerRemoval[] {
   const { objRef, propname } = trigger;
-  const watched = model.resolvePath<Propertizable>(objRef)?.playerProps;
-  if (!watched) return [];
+  const owner = model.resolvePath<BaseModel & Propertizable>(objRef);
+  if (!owner?.playerProps) return [];
+  const watched: Model = owner.playerProps;
 
   const event = `change:${propname}`;
   let seen = watched.get(propname);
-  const overlook = () => {
-    seen = watched.get(propname);
+  const overlook = (place: object) => {
+    if (owner.getClosestAncestor((each) => each === place, true)) seen = watched.get(propname);
   };
   // What has changed and changed back by the next frame, nobody has seen.
   const callback = () =>
     displayFrames.request(() => {
-      if (watched.get(propname) === seen) return;
-      overlook();
+      const present = watched.get(propname);
+      if (present === seen) return;
+      seen = present;
       fire(model, trigger);
     });
   model.listenTo(watched, anyName(event), callback);

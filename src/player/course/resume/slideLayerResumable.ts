@@ -105,6 +105,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
     this.audiolib().resetBeforeView();
     this.baseLayerPauses.clear();
     for (const object of this.objDecendants) object.resetResume();
+    this.getSlide().overlookChanges(this);
   },
 
   clearResumeData() {

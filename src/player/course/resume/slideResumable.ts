@@ -109,6 +109,7 @@ export const slideResumable = mixin<Slide>({
     }
     if (!this.resume()) for (const question of this.interactions()) question.resetResume();
     this.resetCurrentTimeline();
+    this.overlookChanges(this);
   },
 
   /** Its layers stay open until the slide is shown anew: that closes what it finds open. */
@@ -158,7 +159,7 @@ function comeBack(slide: Slide, { record, isForced }: PendingView): void {
     report(name, 'comes back only in part:', error);
   }
   slide.trigger(events.resume.APPLIED);
-  slide.overlookChanges();
+  slide.overlookChanges(slide);
 }
 
 function keep(slide: Slide, text: string, isForced = false): void {

@@ -4,7 +4,15 @@ import { globalProvideData, scripts } from '../../base/dataSync.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { addTo, show, showLayer, slideRecord, startOver } from '../../testing/records.ts';
+import {
+  addTo,
+  hideLayer,
+  show,
+  showLayer,
+  slideRecord,
+  startOver,
+} from '../../testing/records.ts';
+import type { Quiz } from '../questions/Quiz.ts';
 import type { Slide } from './Slide.ts';
 
 const count = addTo('_player.count', 1);
@@ -197,6 +205,51 @@ it.each<[string, ActionRecord, ActionRecord, cue: number]>([
   expect([where(), course.object('box').prop('OnStage')]).toEqual([300, true]);
   course.frames.play(400);
   expect(where()).toBe(before);
+});
+
+it.each<[string, box: string, beginAnew: () => void]>([
+  ['a slide, with an action', 'box', () => course.run({ kind: 'resetslide' })],
+  ['a slide, with the whole course', 'box', () => course.run(startOver('a'))],
+  ['a slide, from the menu', 'box', () => course.goTo('a')],
+  ['a layer', 'tip.box', () => course.run(hideLayer('tip'), showLayer('tip'))],
+])('hears the same at a new start of %s, and what changes elsewhere', (_, box, beginAnew) => {
+  const whenChanged = (objRef: string, propname: string, points: number): TriggerRecord => ({
+    kind: 'onpropchanged',
+    objRef,
+    propname,
+    actions: [addTo('heard', points)],
+  });
+  const watching = [
+    whenChanged(box, 'OnStage', 1),
+    whenChanged(box, 'Enabled', 10),
+    whenChanged('_player.quiz', 'Passed', 100),
+  ];
+  const objects = [{ id: 'box' }];
+  course = openCourse({
+    slides: [
+      {
+        id: 'a',
+        objects,
+        layers: [{ id: 'tip', objects }],
+        on: { onslidestart: [showLayer('tip')] },
+        record: { events: watching },
+        variables: [{ kind: 'variable', name: 'heard', type: 'number', value: 0 }],
+      },
+    ],
+    record: { quizzes: [{ id: 'quiz', sliderefs: [], passPercent: 80 }] } as never,
+  });
+  const heard = () => course.slide().variables().get('heard');
+  const quiz = course.presentation.resolvePath<Quiz>('_player.quiz');
+  course.object(box).prop('Enabled', false);
+  quiz?.prop('Passed', true);
+  course.frames.play(100);
+  expect(heard()?.value()).toBe(111);
+
+  heard()?.value(0);
+  quiz?.prop('Passed', false);
+  beginAnew();
+  course.frames.play(100);
+  expect(heard()?.value()).toBe(101);
 });
 
 it.each(['slide', 'layer'])('plays a %s that keeps its state from the start, too', (owner) => {

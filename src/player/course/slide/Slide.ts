@@ -379,9 +379,12 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     ].flatMap((model) => (model.events()?.length ? model.setVarAndPropListeners() : []));
   }
 
-  /** The triggers that watch properties hear nothing of what has changed until now. */
-  overlookChanges(): void {
-    for (const { overlook } of this.varAndPropSubscriptions ?? []) overlook?.();
+  /**
+   * The slide, or a layer of it, was put back to its start or to where the learner has left it. Triggers
+   * that watch properties hear nothing of that, but all of what changes next.
+   */
+  overlookChanges(place: Slide | SlideLayer): void {
+    for (const { overlook } of this.varAndPropSubscriptions ?? []) overlook?.(place);
   }
 
   removeVariableChangeSubscriptions(): void {
