@@ -92,6 +92,13 @@ it.each<[string, (win: FakeWindow) => void]>([
       Object.assign(openWindow({}, win), { opener });
     },
   ],
+  [
+    'of another site around it',
+    (win) => {
+      vi.stubGlobal('location', { search: '?wo=1' });
+      openWindow({ API }, foreign(win));
+    },
+  ],
 ])('leaves the LMS to another course %s', (_, place) => {
   const win = course();
   place(win);

@@ -19,8 +19,10 @@ const openScript = () => {
 
 it('lets a script read and set a variable, which keeps its type', () => {
   const player = openScript()();
-  player.SetVar?.('n', '5');
-  expect(player.GetVar?.('n')).toBe(5);
+  for (const value of [5, 0]) {
+    player.SetVar?.('n', String(value));
+    expect(player.GetVar?.('n')).toBe(value);
+  }
 });
 
 it('answers null for what is no variable, and reports a name that leads nowhere', () => {

@@ -255,8 +255,8 @@ describe('animations', () => {
     expect(step.mock.calls.map(([ms]) => ms)).toEqual([50, 100]);
   });
 
-  it('that end may take others away', () => {
-    const timeline = timelineWith({ end: 500 });
+  it('that end may take others away, and the next cue has its turn', () => {
+    const timeline = timelineWith({ next: 300 });
     const [first, second] = [animation(400), animation(400)];
     const last = new AnimationTimeline({
       tweens: [animation(50)],
@@ -270,7 +270,8 @@ describe('animations', () => {
     timeline.play();
     frames.play(200);
     expect([first.shown, second.shown]).toEqual([40, 200]);
-    expect(log).toEqual(['complete']);
+    frames.play(100);
+    expect(log).toEqual(['complete', 'next']);
   });
 });
 

@@ -30,6 +30,12 @@ const narration = (id: string): AudioRecord => ({
   events: [{ kind: 'onmediacomplete', actions: [setVariable('_player.story', `${id} is over`)] }],
 });
 
+/** Begins anew whenever it is over. */
+const echo: AudioRecord = {
+  ...narration('echo'),
+  events: [{ kind: 'onmediacomplete', actions: [mediaAction('media_play', 'echo')] }],
+};
+
 /** The guide speaks from a cue at two seconds on, and buttons play, pause and seek him. */
 function open(sounds: Partial<SoundDevice> = {}) {
   device = Object.assign(soundDevice(), sounds);
@@ -55,7 +61,7 @@ function open(sounds: Partial<SoundDevice> = {}) {
           { id: 'ask', on: { onpress: [showLayer('_parent.answer')] } },
         ],
         layers: [{ id: 'answer', cues: [playAt(500, '_parent.guide')] }],
-        record: { audiolib: [narration('guide'), narration('echo')] },
+        record: { audiolib: [narration('guide'), echo] },
       },
       { id: 'ship' },
     ],
@@ -261,6 +267,11 @@ it('tells its end once, and begins again only when it is asked to', () => {
   expect(sound()).toEqual([]);
   screen.press('play');
   expect(sound()).toEqual([0]);
+});
+
+it('begins anew where its own end asks it to', () => {
+  play(26);
+  expect(sound()).toEqual([1]);
 });
 
 it('is silent while an outside clock moves the slide, and ends by that clock', () => {
