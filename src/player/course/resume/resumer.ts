@@ -264,7 +264,6 @@ function collect(scenes: readonly string[], steps?: number, longestText?: number
 function setViewedSlides(text: string): void {
   for (const slide of viewed.readSlides(text)) {
     presentation.scoring().incrementViewed(slide);
-    slide.viewed = true;
     slide.prop('Viewed', true);
   }
 }

@@ -101,7 +101,7 @@ export const slideResumable = mixin<Slide>({
     if (this.visit) this.visit.hasBegun = false;
     if (wasShown) {
       clearHitStates(this);
-      this.resetPropsExcept(['WindowId']);
+      this.resetPropsExcept(['WindowId', 'Viewed']);
       this.variables().resetValues();
       layers.hideAllHideableLayers();
       layers.resetActiveLayers();
@@ -123,7 +123,6 @@ export const slideResumable = mixin<Slide>({
     this.clearResumeData();
     this.layerTimelinesCompleted = [];
     this.isPast ||= this.viewed;
-    this.viewed = false;
     this.prop('Viewed', false);
   },
 

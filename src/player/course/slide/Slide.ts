@@ -161,8 +161,6 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   declare hasLedAway?: boolean;
   /** Of this visit. */
   declare frameControls: FrameControls;
-  /** The learner has been here. */
-  declare viewed: boolean;
   /** A new draw has taken its place in the course. */
   declare isDiscarded: boolean;
   /** Its file was asked for long ago, and has not come. */
@@ -177,7 +175,6 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
     this.fullId([this.parent?.id, this.id].filter(Boolean).join('.'));
     this.coreState = { ...stub, fullId: this.fullId(), interactions: this.interactions() };
     this.loadedDfd = new Deferred();
-    this.viewed = false;
     this.isDiscarded = false;
     this.isOverdue = false;
     this.pauseForResume = false;
@@ -187,6 +184,11 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
 
   override get url(): string | undefined {
     return this.get('html5url');
+  }
+
+  /** The learner has been here. */
+  get viewed(): boolean {
+    return this.prop('Viewed');
   }
 
   /** The pointer meets all of it. */
@@ -311,7 +313,7 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   beginPlayback(): void {
     this.executePlayerEvent('onbeforeslidein');
     this.frameControls.runFirst();
-    // That was reset with the rest, and the learner still sees the slide and its questions.
+    // The learner still sees the questions, which were reset with the rest.
     if (this.viewed) this.markAsViewed();
     else this.setAsViewed();
     this.executePlayerEvent('ontransitionin');
@@ -354,7 +356,6 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
   /** The learner has been here, now or in another launch. */
   markAsViewed(): void {
     this.isPast = false;
-    this.viewed = true;
     this.prop('Viewed', true);
     for (const question of this.interactions()) question.setAsViewed(true);
   }
