@@ -1,4 +1,4 @@
-import type { TabEntry } from './sidebar/TabEntry.ts';
+import type { TabRecord } from '../../course-data/index.ts';
 
 declare module '../base/eventArguments.ts' {
   interface EventArguments {
@@ -16,7 +16,7 @@ declare module '../base/eventArguments.ts' {
     'search:blur': [];
     'search:clear': [];
     'search:start': [];
-    'sidebar:activeTabSet': [tab: TabEntry];
+    'sidebar:activeTabSet': [tab: TabRecord];
     'sidebar:hideSearch': [];
     'sidebar:showSearch': [];
     'timer:hidden': [];

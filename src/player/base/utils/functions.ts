@@ -1,7 +1,3 @@
-/** A copy of plain data, all the way down. */
-export const cloneDeeply = <T>(value: T): T =>
-  value === undefined ? value : JSON.parse(JSON.stringify(value));
-
 /** The same thing, or the same members with the same values. */
 export function shallowEqual(a: unknown, b: unknown): boolean {
   if (a === b) return true;

@@ -1,5 +1,6 @@
-import type { ControlLayout } from '../../../course-data/index.ts';
+import type { ControlLayout, TabRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
+import { appState } from '../../course/appState.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { detection } from '../../device/detection.ts';
 import { vendorOverrides } from '../../device/vendorOverrides.ts';
@@ -17,27 +18,22 @@ import {
   type SlidePresenter,
   slidePresenter,
 } from '../sidebar/slidePresenter.ts';
-import {
-  hasPanels,
-  isPanel,
-  isShownIn,
-  PANELS,
-  type TabEntry,
-  tabEntries,
-} from '../sidebar/TabEntry.ts';
 import { TabPanelView } from '../sidebar/TabPanelView.tsx';
+import { hasPanels, isLive, isShownIn, PANELS } from '../sidebar/tabs.ts';
 
 interface Props extends ViewProps {
   model: Player;
-  tabChanged(tab: TabEntry): void;
+  tabChanged(tab: TabRecord): void;
   closeTab(): void;
   toggleMenu(): void;
 }
 
 interface State extends PresenterState {
   /** Of the sidebar, then those of the top bar. */
-  tabs: TabEntry[];
-  activeTab?: TabEntry;
+  tabs: TabRecord[];
+  /** The one in force. */
+  layout?: Partial<ControlLayout>;
+  activeTab?: TabRecord;
 }
 
 export interface SidebarMobileView extends AppStateable, SlidePresenter {}
@@ -49,23 +45,19 @@ export class SidebarMobileView extends BaseView<Props, State> {
       displayName: 'SidebarMobile',
       template: markup,
       mixins: [slidePresenter, appStateable],
-      subscriptions: { [events.detection.ORIENTATION_CHANGE]: 'selectTabOnOrientationChange' },
+      subscriptions: { [events.detection.ORIENTATION_CHANGE]: 'showPanelBesideList' },
     });
   }
 
-  /** The one in force. */
-  declare private layout: Partial<ControlLayout>;
-
   override getInitialState(): State {
     const { model } = this.props;
-    const records = [...model.getSidebar(), ...model.getLinkLeft(), ...model.getLinkRight()];
-    return { tabs: tabEntries(records, true) };
+    const tabs = [...model.getSidebar(), ...model.getLinkLeft(), ...model.getLinkRight()];
+    return { tabs, layout: appState.currentLayout() };
   }
 
   override willMount(): void {
-    this.layout = {};
     if (this.neverHasPanels()) document.body.classList.add('hide-menu');
-    this.selectTabOnOrientationChange();
+    this.showPanelBesideList();
   }
 
   override didMount(): void {
@@ -78,33 +70,27 @@ export class SidebarMobileView extends BaseView<Props, State> {
     if (this.el) vendorOverrides.forceSingleRepaint?.(this.el);
   }
 
-  setActiveTab(activeTab: TabEntry): void {
+  setActiveTab(activeTab: TabRecord): void {
     this.setState({ activeTab });
   }
 
   /** Across, a panel always shows beside the list. */
-  selectTabOnOrientationChange(): void {
-    const { activeTab, tabs } = this.state;
+  showPanelBesideList(): void {
+    const { activeTab, layout, tabs } = this.state;
     if (detection.orientation !== 'landscape' || activeTab) return;
-    this.setState({ activeTab: tabs.find(({ name, isLive }) => isLive && isPanel(name)) });
+    this.setState({ activeTab: tabs.find(({ name }) => isShownIn(layout, name)) });
   }
 
   // What the layout in force offers
 
-  stateableValues() {
-    const follow = (name: string) => (isLive: boolean) => {
-      const tab = this.state.tabs.find((each) => each.name === name);
-      if (tab) tab.isLive = isLive;
-      this.forceUpdate();
-    };
-    return Object.fromEntries(PANELS.map((name) => [name, follow(name)]));
-  }
-
   stateableValuesUpdated(layout: Partial<ControlLayout>): void {
-    this.layout = layout;
+    this.setState({ layout });
     const isEmpty = !hasPanels(layout) && !this.hasPresenter() && !hasCustomLinks();
     document.body.classList.toggle('no-menu', isEmpty);
-    this.htmlReady(() => this.defaultToAvailableTab());
+    this.htmlReady(() => {
+      this.showPanelBesideList();
+      this.defaultToAvailableTab();
+    });
   }
 
   defaultToAvailableTab(): void {
@@ -124,7 +110,7 @@ export class SidebarMobileView extends BaseView<Props, State> {
   /** Panels with nothing to show say so on the page. */
   private isAvailable(name: string): boolean {
     const isEmpty = document.body.classList.contains(`no-${name}`);
-    return isShownIn(this.layout, name) && !isEmpty;
+    return isShownIn(this.state.layout, name) && !isEmpty;
   }
 
   private neverHasPanels(): boolean {
@@ -149,7 +135,7 @@ export class SidebarMobileView extends BaseView<Props, State> {
 }
 
 /** The button for the search belongs to the menu. */
-function markMenu(activeTab: TabEntry | undefined): void {
+function markMenu(activeTab: TabRecord | undefined): void {
   document.body.classList.toggle('menu-panel-active', activeTab?.name === 'outline');
 }
 
@@ -166,7 +152,7 @@ function markup(view: SidebarMobileView) {
 }
 
 function TabList({ view }: { view: SidebarMobileView }) {
-  const { tabs, activeTab } = view.state;
+  const { tabs, activeTab, layout } = view.state;
   const { toggleMenu, tabChanged } = view.props;
   return (
     <nav class="content-menu is-scrollable">
@@ -183,6 +169,7 @@ function TabList({ view }: { view: SidebarMobileView }) {
             key={tab.name}
             config={tab}
             activeTab={activeTab}
+            isLive={isLive(layout, tab.name)}
             setActiveTab={(chosen) => view.setActiveTab(chosen)}
             tabChanged={tabChanged}
           />
@@ -225,6 +212,7 @@ function Panels({ view }: { view: SidebarMobileView }) {
           panelClass={`panel panel-${tab.name}`}
           model={model}
           activeTab={view.state.activeTab}
+          isLive={isLive(view.state.layout, tab.name)}
         />
       ))}
     </div>

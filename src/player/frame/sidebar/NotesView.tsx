@@ -1,4 +1,4 @@
-import type { NoteRecord } from '../../../course-data/index.ts';
+import type { NoteRecord, TabRecord } from '../../../course-data/index.ts';
 import type { BaseCollection } from '../../base/BaseCollection.ts';
 import { events } from '../../base/events.ts';
 import { stripPlayer } from '../../base/utils.ts';
@@ -9,10 +9,9 @@ import { activeMobileMenuItem } from '../../view/dom/slideObjectUtils.ts';
 import { stopsOf, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { notesMarkup } from './notesMarkup.ts';
-import type { TabEntry } from './TabEntry.ts';
 
 interface Props extends ViewProps {
-  activeTab?: TabEntry;
+  activeTab?: TabRecord;
   collection: BaseCollection;
 }
 

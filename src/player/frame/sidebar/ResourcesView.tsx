@@ -10,7 +10,6 @@ import { ContainerView } from '../ContainerView.tsx';
 
 interface Props extends ViewProps {
   model: ResourceData;
-  isLive: boolean;
 }
 
 /** Files and links to take along. */

@@ -1,20 +1,21 @@
+import type { TabRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import type { Tabbable } from '../../view/keyboard/keyManager.ts';
 import { stringTabler } from '../../view/stringTabler.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { isInFront } from '../isInFront.ts';
-import { customTrigger, type TabEntry, titleKey } from './TabEntry.ts';
-import { type Tabbed, tabbed } from './tabbed.ts';
+import { customTrigger, titleKey } from './tabs.ts';
 
 interface Props extends ViewProps {
-  config: TabEntry;
-  activeTab?: TabEntry;
-  setActiveTab(tab: TabEntry): void;
+  config: TabRecord;
+  activeTab?: TabRecord;
+  /** The layout in force offers it. */
+  isLive: boolean;
+  setActiveTab(tab: TabRecord): void;
   /** Told after the tab has become the active one. */
-  tabChanged?(tab: TabEntry): void;
+  tabChanged?(tab: TabRecord): void;
   /** The keyboard reaches it. */
   isForKeys?: boolean;
   /** What the keyboard reaches first in a tab's panel. */
@@ -24,8 +25,6 @@ interface Props extends ViewProps {
 /** The frame's keys that open a tab. */
 const KEYS: Record<string, string | undefined> = { outline: 'O', glossary: 'G', transcript: 'N' };
 
-export interface SidebarTabView extends AppStateable, Tabbed {}
-
 /** Selects a panel of the sidebar, or runs a trigger of the course. */
 export class SidebarTabView extends BaseView<Props, { i18ntitle: string }> {
   static {
@@ -33,10 +32,13 @@ export class SidebarTabView extends BaseView<Props, { i18ntitle: string }> {
       displayName: 'SidebarTab',
       template: markup,
       mobileTemplate: mobileMarkup,
-      mixins: [appStateable, tabbed],
       stringTitles: titles,
       subscriptions: { [events.keyManager.FRAME_CONTROL_KEY]: 'onFrameKey' },
     });
+  }
+
+  isActive(): boolean {
+    return this.props.activeTab === this.props.config;
   }
 
   activate(): void {
@@ -60,8 +62,9 @@ export class SidebarTabView extends BaseView<Props, { i18ntitle: string }> {
   }
 
   onFrameKey(heldKeys: Record<string, unknown>): void {
-    const key = KEYS[this.props.config.name];
-    if (key && heldKeys[key] && this.props.config.isLive && isInFront()) this.activate();
+    const { config, isLive } = this.props;
+    const key = KEYS[config.name];
+    if (key && heldKeys[key] && isLive && isInFront()) this.activate();
   }
 
   onJawsKey(): Tabbable | undefined {
@@ -75,7 +78,7 @@ function titles(this: SidebarTabView) {
 
 function stateClasses(view: SidebarTabView): string {
   return [
-    !view.props.config.isLive && 'hidden',
+    !view.props.isLive && 'hidden',
     view.isActive() && 'cs-selected active',
     view.state.tabFocused && 'focused',
   ]

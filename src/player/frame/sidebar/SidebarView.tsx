@@ -1,4 +1,4 @@
-import type { ControlLayout } from '../../../course-data/index.ts';
+import type { ControlLayout, TabRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { appState } from '../../course/appState.ts';
@@ -20,17 +20,19 @@ import { SidebarTabView } from './SidebarTabView.tsx';
 import { SearchDrawer } from './searchDrawer.ts';
 import { SelectionBar } from './selectionBar.ts';
 import { type PresenterState, type SlidePresenter, slidePresenter } from './slidePresenter.ts';
-import { hasPanels, isPanel, isShownIn, type TabEntry, tabEntries } from './TabEntry.ts';
 import { TabPanelView } from './TabPanelView.tsx';
+import { isLive, isShownIn } from './tabs.ts';
 
 interface Props extends ViewProps {
   model: Player;
 }
 
 interface State extends PresenterState {
-  tabs: TabEntry[];
+  tabs: TabRecord[];
+  /** The one in force. */
+  layout?: Partial<ControlLayout>;
   /** Its panel shows. */
-  activeTab?: TabEntry;
+  activeTab?: TabRecord;
   stateable_logo?: boolean;
   /** It cannot be loaded, and leaves no gap. */
   isLogoMissing?: boolean;
@@ -67,11 +69,9 @@ export class SidebarView extends BaseView<Props, State> {
 
   /** As the layout in force has it, so that the sidebar has its place from the first frame on. */
   override getInitialState(): State {
-    const tabs = tabEntries(this.props.model.getSidebar(), false);
-    // Layouts say nothing of an author's own links: these always show.
+    const tabs = this.props.model.getSidebar();
     const layout = appState.currentLayout();
-    for (const tab of tabs) tab.isLive = !isPanel(tab.name) || isShownIn(layout, tab.name);
-    return { tabs, activeTab: tabs.find(hasLivePanel) };
+    return { tabs, layout, activeTab: tabs.find(({ name }) => isShownIn(layout, name)) };
   }
 
   override willMount(): void {
@@ -96,7 +96,8 @@ export class SidebarView extends BaseView<Props, State> {
     this.markCutTitlesSoon();
     // From a tab that has gone, the line has no way to slide.
     if (activeTab !== this.state.activeTab) {
-      this.underlineActiveTab(activeTab?.isLive ? SLIDE_TIME : 0);
+      const isThere = activeTab && isShownIn(this.state.layout, activeTab.name);
+      this.underlineActiveTab(isThere ? SLIDE_TIME : 0);
     }
   }
 
@@ -107,24 +108,23 @@ export class SidebarView extends BaseView<Props, State> {
 
   // Which tabs there are
 
-  /** The tabs have heard of the layout before and know which of them are live. */
   stateableValuesUpdated(layout: Partial<ControlLayout>): void {
     const { activeTab, tabs } = this.state;
-    // What the layout offers may all stand in the top bar.
-    const firstTab = hasPanels(layout) ? tabs.find(hasLivePanel) : undefined;
-    if (firstTab) this.setActiveTab(activeTab?.isLive ? activeTab : firstTab);
-    else this.setState({ activeTab: undefined });
+    // None where all that the layout offers stands in the top bar.
+    const offered = tabs.filter(({ name }) => isShownIn(layout, name));
+    const next = activeTab && offered.includes(activeTab) ? activeTab : offered[0];
+    this.setState({ layout, activeTab: next });
+    if (next) pubSub.trigger(events.sidebar.ACTIVE_TAB_SET, next);
     // A slide that is being drawn brings the layout, and the state follows only after that.
-    document.body.classList.toggle('no-sidebar', !firstTab);
+    document.body.classList.toggle('no-sidebar', !next);
     const searchTab = this.find('.search-tab');
     const { enabled, search } = layout.outline ?? {};
     if (searchTab) searchTab.style.display = enabled && search !== false ? 'block' : 'none';
     this.markCutTitlesSoon();
   }
 
-  setActiveTab(tab: TabEntry | undefined): void {
+  setActiveTab(tab: TabRecord | undefined): void {
     if (!tab) return;
-    tab.isLive = true;
     this.setState({ activeTab: tab });
     pubSub.trigger(events.sidebar.ACTIVE_TAB_SET, tab);
   }
@@ -206,10 +206,8 @@ export class SidebarView extends BaseView<Props, State> {
   }
 }
 
-const hasLivePanel = ({ name, isLive }: TabEntry): boolean => isLive && isPanel(name);
-
 function markup(view: SidebarView) {
-  const { activeTab } = view.state;
+  const { activeTab, layout } = view.state;
   const hidden = activeTab ? '' : 'hidden';
   const marks = [view.hasPresenter() && 'has-presenter', view.hasVideo() && 'has-video'];
   return (
@@ -238,6 +236,7 @@ function markup(view: SidebarView) {
               panelClass="panel"
               model={view.props.model}
               activeTab={activeTab}
+              isLive={isLive(layout, tab.name)}
             />
           ))}
         </div>
@@ -248,7 +247,7 @@ function markup(view: SidebarView) {
 }
 
 function Tabs({ view }: { view: SidebarView }) {
-  const { tabs, activeTab } = view.state;
+  const { tabs, activeTab, layout } = view.state;
   return (
     <div class="tabs-wrap grid-col">
       <ul class={`tabs ${tabs.length > 2 ? 'fill-width' : ''}`} role="presentation">
@@ -257,6 +256,7 @@ function Tabs({ view }: { view: SidebarView }) {
             key={tab.name}
             config={tab}
             activeTab={activeTab}
+            isLive={isLive(layout, tab.name)}
             setActiveTab={(chosen) => view.setActiveTab(chosen)}
             isForKeys={index < KEYBOARD_TABS}
             getActivePanel={(name) => view.getActivePanel(name)}

@@ -1,7 +1,7 @@
+import type { TabRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { detection } from '../../device/detection.ts';
-import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { whenFirstSlideShows } from '../../time/firstSlide.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
@@ -12,13 +12,13 @@ import { MenuView } from './MenuView.tsx';
 import { MicroScrollBarView } from './MicroScrollBarView.tsx';
 import { NotesView } from './NotesView.tsx';
 import { ResourcesView } from './ResourcesView.tsx';
-import type { TabEntry } from './TabEntry.ts';
-import { type Tabbed, tabbed } from './tabbed.ts';
 
 interface Props extends ViewProps {
-  config: TabEntry;
+  config: TabRecord;
   model: Player;
-  activeTab?: TabEntry;
+  activeTab?: TabRecord;
+  /** The layout in force offers it. */
+  isLive: boolean;
   panelClass: string;
   /** An entry of the menu has become the current one. */
   onSelectMenuItem?(): void;
@@ -30,15 +30,12 @@ const PATIENCE = 300;
 /** Display frames by which the entries around it have got their heights. */
 const LOOKS = 5;
 
-export interface TabPanelView extends AppStateable, Tabbed {}
-
 /** What a tab shows, with its slim scroll bar. */
 export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
   static {
     extendView(this, {
       displayName: 'TabPanel',
       template: markup,
-      mixins: [appStateable, tabbed],
       subscriptions: {
         [events.menuLinksListItem.ITEM_SELECTED]: 'showSelectedItem',
         // Also when the window has another size now, and when a closed sidebar has opened.
@@ -69,6 +66,10 @@ export class TabPanelView extends BaseView<Props, { isDrawn: boolean }> {
   override didUpdate({ activeTab }: Props): void {
     if (activeTab !== this.props.activeTab && this.isActive()) this.draw();
     this.showSelectedItem();
+  }
+
+  isActive(): boolean {
+    return this.props.activeTab === this.props.config;
   }
 
   private draw(): void {
@@ -123,10 +124,10 @@ const isScrolling = (element?: HTMLElement): boolean =>
   /auto|scroll/.test(getComputedStyle(element).overflowY);
 
 function markup(view: TabPanelView) {
-  const { config, panelClass } = view.props;
+  const { config, isLive, panelClass } = view.props;
   const classes = [
     'cs-menu cs-panel is-scrollable',
-    view.isActive() && config.isLive ? 'cs-selected active' : 'hidden',
+    view.isActive() && isLive ? 'cs-selected active' : 'hidden',
     panelClass,
     view.state.tabFocused && 'focused',
   ];
@@ -175,13 +176,7 @@ function Content({ view }: { view: TabPanelView }) {
     case 'glossary':
       return <GlossaryView ref={view.ref('glossary')} collection={model.glossaryData()} />;
     case 'resources':
-      return (
-        <ResourcesView
-          ref={view.ref('resources')}
-          model={model.resourceData()}
-          isLive={config.isLive}
-        />
-      );
+      return <ResourcesView ref={view.ref('resources')} model={model.resourceData()} />;
     case 'transcript':
       return (
         <NotesView ref={view.ref('notes')} activeTab={activeTab} collection={model.notesData()} />

@@ -1,3 +1,4 @@
+import type { TabRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
@@ -9,18 +10,18 @@ import * as dom from '../../view/dom/dom.ts';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { isInFront } from '../isInFront.ts';
-import { customTrigger, isPanel, PANELS, type TabEntry, titleKey } from '../sidebar/TabEntry.ts';
 import { TabPanelView } from '../sidebar/TabPanelView.tsx';
+import { customTrigger, isPanel, PANELS, titleKey } from '../sidebar/tabs.ts';
 import { tabStop } from '../tabStop.ts';
 import { keepInWindow } from './keepInWindow.ts';
 
 interface Props extends ViewProps {
-  config: TabEntry;
+  config: TabRecord;
   name: string;
   /** Of the bar, or of the list for which the bar has no room. */
   isFirst: boolean;
-  activeTab?: TabEntry;
-  activateTab(tab: TabEntry): void;
+  activeTab?: TabRecord;
+  activateTab(tab: TabRecord): void;
   deactivateTab(): void;
   align: string;
   model: Player;
@@ -195,6 +196,7 @@ function markup(view: TopTabsItemView) {
           config={config}
           model={model}
           activeTab={activeTab}
+          isLive={view.isLive()}
           panelClass={`topmenu-panel topmenu-panel-align-${align}`}
           onSelectMenuItem={() => view.deactivate()}
         />

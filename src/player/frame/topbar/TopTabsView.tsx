@@ -1,3 +1,4 @@
+import type { TabRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import type { Player } from '../../course/frame/Player.ts';
 import { detection } from '../../device/detection.ts';
@@ -6,7 +7,7 @@ import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { keyManager } from '../../view/keyboard/keyManager.ts';
 import { extendView } from '../../view/viewOverride.ts';
-import { isPanel, type TabEntry, tabEntries } from '../sidebar/TabEntry.ts';
+import { isPanel } from '../sidebar/tabs.ts';
 import { keepInWindow } from './keepInWindow.ts';
 import { TopTabsItemView } from './TopTabsItemView.tsx';
 import { countFitting, measureBar, widthOfTab } from './tabRoom.ts';
@@ -19,9 +20,9 @@ interface Props extends ViewProps {
 
 interface State {
   /** Those of the left list first. */
-  tabs: TabEntry[];
+  tabs: TabRecord[];
   /** Its panel is open. */
-  activeTab?: TabEntry;
+  activeTab?: TabRecord;
   /** How many tabs stand in the bar; the others are in the list behind the three dots. */
   tabSliceIdx: number;
   /** The list is open. */
@@ -62,7 +63,7 @@ export class TopTabsView extends BaseView<Props, State> {
   }
 
   /** By tab, as soon as it has been seen. */
-  declare private widths: Map<TabEntry, number>;
+  declare private widths: Map<TabRecord, number>;
   declare private offs: (() => void)[];
   declare private stopWatchingClicks?: () => void;
   declare private restTimer?: number;
@@ -75,7 +76,7 @@ export class TopTabsView extends BaseView<Props, State> {
   override getInitialState(): State {
     const { model } = this.props;
     return {
-      tabs: tabEntries([...model.getLinkLeft(), ...model.getLinkRight()], false),
+      tabs: [...model.getLinkLeft(), ...model.getLinkRight()],
       tabSliceIdx: detection.isTouchableThemeAndPhone ? 0 : 3,
       showMenu: false,
       isNested: false,
@@ -229,7 +230,7 @@ export class TopTabsView extends BaseView<Props, State> {
 
   // The tabs
 
-  activateTab(activeTab: TabEntry): void {
+  activateTab(activeTab: TabRecord): void {
     this.setState({ activeTab });
   }
 
@@ -297,7 +298,7 @@ function markup(view: TopTabsView) {
 
 interface ItemProps {
   view: TopTabsView;
-  tab: TabEntry;
+  tab: TabRecord;
   index: number;
   isFirst: boolean;
 }

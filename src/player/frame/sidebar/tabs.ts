@@ -1,21 +1,14 @@
 import type { ControlLayout, TabRecord } from '../../../course-data/index.ts';
-import { cloneDeeply } from '../../base/utils.ts';
 
-/** A tab of the frame. Whoever shows a list of tabs and the views in it share these records. */
-export interface TabEntry extends TabRecord {
-  /** The layout in force shows it. */
-  isLive: boolean;
-}
-
-/** What the layout says of the tab; of an author's own link it says nothing. */
+/** The layout offers the panel of the frame's own that this tab opens. */
 export function isShownIn(layout: Partial<ControlLayout> | undefined, name: string): boolean {
   if (!layout || !isPanel(name)) return false;
   return Boolean(name === 'outline' ? layout.outline?.enabled : layout[name]);
 }
 
-/** Copies, so that what changes while the course runs never reaches the frame's own data. */
-export const tabEntries = (records: readonly TabRecord[], isLive: boolean): TabEntry[] =>
-  records.map((record) => ({ ...cloneDeeply(record), isLive }));
+/** Layouts say nothing of an author's own links: these always show. */
+export const isLive = (layout: Partial<ControlLayout> | undefined, name: string): boolean =>
+  !isPanel(name) || isShownIn(layout, name);
 
 /** The string of the tab's title. */
 export const titleKey = ({ name, properties }: TabRecord): string => properties?.title || name;
