@@ -79,9 +79,4 @@ export function handOut<M extends { absoluteId: string | null }>(
   });
 }
 
-/** Takes that many off the end. */
-export function takeLast<T>(list: T[], count: number): T[] {
-  return list.splice(Math.max(0, list.length - count), count);
-}
-
 const report = warn('resumer')('handOut');

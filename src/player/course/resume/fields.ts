@@ -15,3 +15,23 @@ export function signedField(value: unknown, width = 2): string {
 
 /** An animation may end a hair's breadth below the number that it was to reach. */
 const whole = (value: unknown): number => Math.floor(Number(value) + 1e-6) || 0;
+
+const BITS_IN_A_DIGIT = 6;
+
+/** Yes or no, many to a digit. */
+export function writeBits(bits: readonly boolean[]): string {
+  const digits: number[] = [];
+  bits.forEach((bit, place) => {
+    const digit = Math.floor(place / BITS_IN_A_DIGIT);
+    digits[digit] = (digits[digit] ?? 0) + (bit ? 2 ** (place % BITS_IN_A_DIGIT) : 0);
+  });
+  return digits.map((digit) => Chunk.toUnsignedString64(digit)).join('');
+}
+
+/** The last digit has places for more than were written. They say no. */
+export function readBits(text: string): boolean[] {
+  return [...text].flatMap((digit) => {
+    const bits = Chunk.fromUnsignedString64(digit);
+    return Array.from({ length: BITS_IN_A_DIGIT }, (_, place) => (bits & (2 ** place)) !== 0);
+  });
+}

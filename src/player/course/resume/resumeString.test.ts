@@ -7,6 +7,7 @@ import { dice } from '../../testing/dice.ts';
 import { openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { playAtRandom, randomSlide, randomVariables } from '../../testing/randomCourse.ts';
+import type { SlideSketch } from '../../testing/records.ts';
 import { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
 import { resumer } from './resumer.ts';
@@ -125,13 +126,12 @@ const WITH_QUESTIONS = [
   '40020', // The first and the third link of the menu have been opened.
 ].join('');
 
-it('brings back what the learner has answered', () => {
+function openWithQuestions(start: SlideSketch['slide'] = {}) {
   const draw = { id: 'draw', sliderefs: ['x', 'y', 'z'].map((id) => ({ id })) };
   const bank = draw.sliderefs.map(({ id }) => ({ ...questionSlide(id).slide, id }));
-  localStorage.setItem('course', WITH_QUESTIONS);
-  const course = openQuiz({
+  return openQuiz({
     slides: [
-      { id: 'start' },
+      { id: 'start', slide: start },
       questionSlide('ask', 10),
       questionSlide('exam', 10, {}, { resume: true }),
     ],
@@ -143,6 +143,11 @@ it('brings back what the learner has answered', () => {
       actionlinks: ['a', 'b', 'c'].map((id) => ({ id, actions: [] })),
     },
   });
+}
+
+it('brings back what the learner has answered', () => {
+  localStorage.setItem('course', WITH_QUESTIONS);
+  const course = openWithQuestions();
   expect(Chunk.packData(resumer.collectResumeData())).toBe(WITH_QUESTIONS);
   const drawn = course.presentation.scenes().first()?.slidedraws().first()?.slides();
   expect(drawn?.map(({ id }) => id)).toEqual(['z', 'x']);
@@ -156,6 +161,13 @@ it('brings back what the learner has answered', () => {
 
   course.answer('exam', 'right');
   expect(course.quiz().prop('Score')).toBe(20);
+});
+
+it('says from the next time on whose records these are, for a course that keeps others', () => {
+  localStorage.setItem('course', WITH_QUESTIONS);
+  openWithQuestions();
+  resumer.savePresentationData();
+  expect(openWithQuestions({ resume: true }).quiz().prop('Score')).toBe(10);
 });
 
 it('is refused whole when it was cut off anywhere', () => {
@@ -215,20 +227,38 @@ describe('from another version of the course', () => {
     timers: [timer('limit'), timer('break')],
     moreScenes: [] as object[],
     variables: [] as VariableRecord[],
+    sceneVariables: [] as VariableRecord[],
+    draws: ['draw'],
+    /** The slides that ask nothing keep their state. */
+    isKept: false,
+    controls: {},
   };
   const island = { id: 'island', slides: [{ id: 'bay' }] };
   const note = variable('note', 'string', '');
-  const openExam = ({ quizzes, timers, moreScenes, variables }: typeof exam) => {
-    const asked = questionSlide('ask');
-    const scenes = [{ id: 'scene', slides: [{ ...asked.slide, id: 'ask', html5url: 'ask' }] }];
+  const openExam = ({ quizzes, timers, variables, controls, ...rest }: typeof exam) => {
+    const plain = (id: string) => ({ id, slide: { resume: rest.isKept } });
+    const slides = [plain('pier'), questionSlide('ask'), plain('tip'), questionSlide('more')];
+    const stubs = slides.map(({ id, slide }) => ({ ...slide, id, html5url: id }));
+    const bank = stubs.splice(2);
+    const sliderefs = bank.map(({ id }) => ({ id }));
+    const scene = {
+      ...{ id: 'scene', slides: stubs, variables: rest.sceneVariables },
+      slidedraws: rest.draws.map((id) => ({ id, sliderefs })),
+    };
+    const [first, ...others] = quizzes;
+    const asked = [{ id: 'scene.ask' }, { id: 'scene.draw', type: 'slidedraw' }];
     return openQuiz({
-      slides: [asked],
-      quizzes,
+      slides,
+      quizzes: [{ ...first, sliderefs: asked as never }, ...others],
       variables,
-      record: { ...record, timers, scenes: [...scenes, ...moreScenes] } as never,
+      frame: { controlOptions: { controls } } as never,
+      record: {
+        ...{ ...record, timers, slideBank: { slides: bank } },
+        scenes: [scene, ...rest.moreScenes],
+      } as never,
     });
   };
-  it.each([
+  it.each<[what: string, changes: Partial<typeof exam>, before?: Partial<typeof exam>]>([
     ['a quiz more', { quizzes: [...exam.quizzes, { id: 'last', sliderefs: [] }] }],
     ['a quiz less', { quizzes: [{}] }],
     ['a timer more', { timers: [...exam.timers, timer('last')] }],
@@ -236,21 +266,53 @@ describe('from another version of the course', () => {
     ['its first variable', { variables: [variable('crew', 'number', 3)] }],
     ['a scene more', { moreScenes: [island] }],
     // What the learner has written looks like a list of records.
-    ['a scene more, and a number in a text', { variables: [note], moreScenes: [island] }, [note]],
-    ['no variable any more', {}, [note]],
-  ])('keeps the points, the result and the time when it has %s', (_, changes, variables = []) => {
-    const course = openExam({ ...exam, variables });
+    [
+      'a scene more, and a number in a text',
+      { variables: [note], moreScenes: [island] },
+      { variables: [note] },
+    ],
+    ['no variable any more', {}, { variables: [note] }],
+    ['slides that keep their state now', { isKept: true }],
+    ['slides that no longer keep it', {}, { isKept: true }],
+    ['a seek bar that is free after the first visit', { controls: { readonlyOnce: true } }],
+    ['the first variable of a scene', { sceneVariables: [note] }],
+    ['a draw more', { draws: ['draw', 'another'] }],
+  ])('keeps the points, the result and the time when it has %s', (_, changes, before) => {
+    const course = openExam({ ...exam, ...before });
     for (const each of course.presentation.variables()) each.changeValue('100');
     course.answer('ask', 'right');
+    course.goTo('draw.more');
+    course.answer('more', 'right');
     course.do('setquizcomplete');
     course.quiz().onResultTaken();
     course.presentation.timers().first()?.setResumeData('18e1');
     dispatchEvent(new Event('pagehide'));
 
     const { quiz, presentation } = openExam({ ...exam, ...changes });
-    expect([quiz().prop('Score'), quiz().getResumeData()]).toEqual([1, '011']);
+    expect([quiz().prop('Score'), quiz().getResumeData()]).toEqual([2, '011']);
     expect(presentation.timers().first()?.getResumeData()).toBe('18e1');
   });
+});
+
+it('keeps the points of a course that has its first variable, and begins with a draw', () => {
+  // By a build that did not say whose records they are. Only the second scene holds any.
+  const stored = '1P230ji1001011a0101001011542000hgf210b101001111102000';
+  localStorage.setItem('course', stored);
+  const [drawn, ask] = ['x', 'ask'].map((id) => ({ ...questionSlide(id).slide, id, html5url: id }));
+  const draw = { id: 'draw', sliderefs: [{ id: 'x' }] };
+  const course = openQuiz({
+    slides: [questionSlide('x'), questionSlide('ask')],
+    quizzes: [{ sliderefs: [{ id: 'exam.ask' }] }],
+    variables: [variable('note', 'string', '')],
+    record: {
+      ...{ ...record, slideBank: { slides: [drawn] } },
+      scenes: [
+        { id: 'scene', slides: [], slidedraws: [draw] },
+        { id: 'exam', slides: [ask] },
+      ],
+    } as never,
+  });
+  expect(course.quiz().prop('Score')).toBe(1);
 });
 
 it('starts the course whatever the text says', () => {

@@ -2,6 +2,7 @@ import { warn } from '../../base/errorManager.ts';
 import type { Presentation } from '../Presentation.ts';
 import { Chunk } from './Chunk.ts';
 import { RecordReader } from './RecordReader.ts';
+import { withoutOwners } from './recordOwners.ts';
 
 /**
  * All that is kept of a course, field by field. Texts in this form lie in LMSs for years: fields
@@ -74,7 +75,8 @@ function hadVariables(records: readonly string[], presentation: Presentation, su
   if (surplus === Number(hasSome)) return hasSome;
   const [first = ''] = records;
   if (hasSome && first === '') return true;
-  const isScene = holdsSlides(first) || first === presentation.scenes().first()?.getResumeData();
+  const untouched = presentation.scenes().first()?.getResumeData() ?? '';
+  const isScene = holdsSlides(first) || withoutOwners(first) === withoutOwners(untouched);
   return !isScene && (hasSome || surplus > 0);
 }
 

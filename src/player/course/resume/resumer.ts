@@ -36,6 +36,8 @@ let hasOverlay: boolean;
 let mobileStartAsPrompt: boolean;
 /** The record of each scene, in a chunk. Only the scene that changed is written anew. */
 let sceneResume: string[];
+/** They still have the records of an earlier launch, perhaps of an earlier build. */
+let restoredScenes: Scene[];
 
 /**
  * Keeps the learner's place and work. It asks whether to go on where they were, brings that back,
@@ -56,6 +58,7 @@ export const resumer = {
     hasOverlay = needsOverlay;
     mobileStartAsPrompt = false;
     sceneResume = course.scenes().map(() => Chunk.create(''));
+    restoredScenes = [];
 
     resumer.resumeDfd = new Deferred().fail(() => setViewedSlides(''));
     courseStateHelper.setResumer(resumer);
@@ -86,7 +89,7 @@ export const resumer = {
   /** Stores the course as it is now. Nothing is stored while the learner may still say "resume". */
   savePresentationData(...changed: Scene[]): void {
     if (!storage || isPending(resumer.resumeDfd)) return;
-    for (const scene of changed) fileScene(scene);
+    for (const scene of [...changed, ...restoredScenes.splice(0)]) fileScene(scene);
     if (windows?.getCurrentWindowSlide()) store(Chunk.packData(resumer.collectResumeData()));
   },
 
@@ -232,7 +235,8 @@ function restoreCourse(text: string): StoredWindow[] {
       const record = fields.scenes[place];
       if (!record) return;
       scene.setResumeData(record);
-      fileScene(scene);
+      sceneResume[place] = Chunk.create(record);
+      restoredScenes.push(scene);
     });
     presentation.createSlideIndices();
     setViewedSlides(fields.viewedSlides);

@@ -9,7 +9,7 @@ import type { Slides } from '../slide/Slides.ts';
 import type { Variables } from '../variables/Variables.ts';
 import { playerGlobals } from '../windows/playerGlobals.ts';
 import { Chunk } from './Chunk.ts';
-import { RecordReader, takeLast } from './RecordReader.ts';
+import { type SlideRecords, takeApart, writeOwners } from './recordOwners.ts';
 import { resumer } from './resumer.ts';
 
 /** Keeps the records of the slides that the learner has left. */
@@ -25,8 +25,10 @@ export interface SceneOrDrawResumable {
   writeVariables(): string;
   /** Without the records of some, but for their questions: the scores lie there. */
   writeSlides(forgotten?: ReadonlySet<Slide>): string;
-  /** By position: a record does not say whose it is. Slides are mostly added at the end. */
-  readSlides(records: readonly string[]): void;
+  /** Whose the records before are, where `said` has any. */
+  writeOwners(said: string): string;
+  /** `places` has the slides as they were then, where some of them may be gone. */
+  readSlides(own: SlideRecords, places?: readonly (Slide | undefined)[]): void;
   getResumeData(forgotten?: ReadonlySet<Slide>): string;
   setResumeData(text: string): void;
   clearResumeData(): void;
@@ -75,11 +77,21 @@ export const sceneOrDrawResumable = mixin<Self>({
       .join('');
   },
 
-  readSlides(records: readonly string[]) {
-    if (records.length !== this.slideRecords.size) {
+  writeOwners(said: string) {
+    return writeOwners(
+      this.slides().map((slide) => this.slideRecords.has(slide)),
+      said,
+    );
+  },
+
+  readSlides({ records, owners }: SlideRecords, places?: readonly (Slide | undefined)[]) {
+    const slides = places ?? this.slides().toArray();
+    const present = [...this.slideRecords.keys()];
+    if (!owners && records.length !== present.length) {
       report(backtick(this.id), 'has other slides than when it was saved');
     }
-    [...this.slideRecords.keys()].forEach((slide, place) => {
+    (owners?.map((place) => slides[place]) ?? present).forEach((slide, place) => {
+      if (!slide || !this.slideRecords.has(slide)) return;
       const record = records[place] ?? '';
       slide.setResumeData(record);
       this.slideRecords.set(slide, Chunk.create(record));
@@ -88,19 +100,23 @@ export const sceneOrDrawResumable = mixin<Self>({
 
   getResumeData(forgotten?: ReadonlySet<Slide>) {
     const draws = this.slidedraws?.().map((draw) => Chunk.create(draw.getResumeData(forgotten)));
-    return this.writeVariables() + this.writeSlides(forgotten) + (draws ?? []).join('');
+    const ofDraws = (draws ?? []).join('');
+    const own = this.writeVariables() + this.writeSlides(forgotten);
+    return own + this.writeOwners(own + ofDraws) + ofDraws;
   },
 
   setResumeData(text: string) {
     if (!text) return;
-    const records = new RecordReader(text).chunks();
-    if (this.variables().length > 0) this.variables().setResumeData(records.shift() ?? '');
+    const variables = this.variables();
     const draws = this.slidedraws?.().toArray() ?? [];
-    const drawRecords = takeLast(records, draws.length);
-    this.readSlides(records);
+    const { before, own, behind } = takeApart(text, variables.length > 0 ? 1 : 0, draws.length);
+    variables.setResumeData(before[0] ?? '');
+    this.readSlides(own);
     // Nobody has seen what was drawn for a fresh start.
     this.usedRefs?.clear();
-    for (const draw of draws) draw.setResumeData(drawRecords.shift() ?? '');
+    draws.forEach((draw, place) => {
+      draw.setResumeData(behind[place] ?? '');
+    });
   },
 
   clearResumeData() {

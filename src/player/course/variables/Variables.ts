@@ -4,11 +4,9 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { events } from '../../base/events.ts';
 import { extend } from '../../base/extend.ts';
 import { Chunk } from '../resume/Chunk.ts';
+import { readBits, writeBits } from '../resume/fields.ts';
 import { isResumable } from '../resume/utils.ts';
 import { Variable } from './Variable.ts';
-
-/** Boolean variables share a digit of the resume data. */
-const BOOLEANS_IN_A_DIGIT = 6;
 
 /** The variables of one model. */
 export class Variables extends BaseCollection<Variable> {
@@ -39,15 +37,9 @@ export class Variables extends BaseCollection<Variable> {
    */
   getResumeData(longestText?: number): string {
     const { booleans, others } = this.resumable();
-    const digits: string[] = [];
-    for (let first = 0; first < booleans.length; first += BOOLEANS_IN_A_DIGIT) {
-      const bits = booleans
-        .slice(first, first + BOOLEANS_IN_A_DIGIT)
-        .reduce((sum, variable, place) => sum + (variable.value() ? 2 ** place : 0), 0);
-      digits.push(Chunk.toUnsignedString64(bits));
-    }
+    const bits = writeBits(booleans.map((variable) => Boolean(variable.value())));
     const texts = others.map((each) => each.getEncodedValue(longestText));
-    return Chunk.create(digits.join('')) + texts.join('');
+    return Chunk.create(bits) + texts.join('');
   }
 
   getResumeDataOrReturn(fallback: string, longestText?: number): string {
@@ -70,12 +62,10 @@ export class Variables extends BaseCollection<Variable> {
     if (!text) return '';
     const { booleans, others } = this.resumable();
     let chunk = new Chunk(text);
-    const digits = chunk.encodedString;
-    booleans.forEach((variable, index) => {
-      const digit = digits.charAt(Math.floor(index / BOOLEANS_IN_A_DIGIT));
-      if (!digit) return;
-      const bit = 2 ** (index % BOOLEANS_IN_A_DIGIT);
-      variable.restoreValue((Chunk.fromUnsignedString64(digit) & bit) !== 0);
+    const bits = readBits(chunk.encodedString);
+    booleans.forEach((variable, place) => {
+      const bit = bits[place];
+      if (bit !== undefined) variable.restoreValue(bit);
     });
     for (const variable of others) {
       if (!chunk.remainder) break;
