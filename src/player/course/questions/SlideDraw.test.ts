@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { SlideDrawEntry } from '../../../course-data/index.ts';
+import type { QuizRecord, SlideDrawEntry } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
@@ -44,7 +44,7 @@ describe('a draw', () => {
 describe('the drawn slides', () => {
   const names = ['a', 'b', 'c', 'd'];
   const bank = names.map((id) => ({ ...questionSlide(id).slide, id, html5url: id }));
-  const open = (shufflecount = 2) =>
+  const open = (shufflecount = 2, quiz: Partial<QuizRecord> = {}) =>
     openQuiz({
       slides: [{ id: 'start' }, { id: 'end' }, ...names.map((id) => questionSlide(id))],
       scene: {
@@ -62,7 +62,7 @@ describe('the drawn slides', () => {
           },
         ],
       },
-      quizzes: [{ sliderefs: [{ id: 'scene.draw', type: 'slidedraw' }], passPercent: 50 }],
+      quizzes: [{ sliderefs: [{ id: 'scene.draw', type: 'slidedraw' }], passPercent: 50, ...quiz }],
       record: {
         slideBank: { slides: bank as never },
         resume: { id: 'course', flashresume: true } as never,
@@ -122,6 +122,17 @@ describe('the drawn slides', () => {
     expect(wayBack()).toHaveLength(3);
     again.goTo('start');
     expect(wayBack()).toEqual(['start', 'end', 'start']);
+  });
+
+  it('stay, with what was right, when the learner tries again what was wrong', () => {
+    const course = open(2, { resettype: 'incorrectonly' });
+    const ids = () => drawn(course).map(({ id }) => id as string);
+    const [first = '', second] = ids();
+    course.goTo('draw');
+    course.answer(first, 'right');
+    course.do('resetquiz');
+    expect(ids()).toEqual([first, second]);
+    expect(course.quiz().prop('Score')).toBe(1);
   });
 
   it('keep at their end what was chosen and not handed in', () => {
