@@ -194,18 +194,25 @@ export class Interaction extends BaseModel<InteractionRecord> {
     const { visit } = slide;
     // Nothing can be read off a slide that is gone. What stood there was kept.
     const responses = visit?.isOnPage ? this.readResponses() : this.responses;
-    const isLeft = !visit?.isOpen && this.takeBackLeftAnswer(responses);
+    const canStay = !visit?.isOpen || this.staysRight;
+    const isLeft = canStay && this.takeBackLeftAnswer(responses);
     const isOld = isLeft || (!visit?.isOnPage && !isAnswer(responses));
     // The learner had submitted it, and has answered nothing new.
-    if (isOld && this.prop('AttemptCount') > 0) return;
+    if (isOld && this.prop('AttemptCount') > 0) {
+      if (!visit?.isOpen) return;
+      for (const quiz of slide.quizzes) quiz.updateSubmitted();
+      this.giveFeedback(action);
+      return;
+    }
     this.setResponses(isLeft ? this.responses : responses).evaluate(action);
     if (!visit?.isOnPage) storeResults([slide]);
   }
 
-  /** One more attempt. The feedback is for a learner who has submitted it: there is an action then. */
+  /** One more attempt. */
   evaluate(action?: ActionOf<'eval_interaction'>): this {
     this.earlierResult = undefined;
     this.leftAnswer = undefined;
+    this.staysRight = false;
     this.prop('AttemptCount', this.prop('AttemptCount') + 1);
     this.chooseAnswer();
     const points = toPoints(this.curAnswer?.points);
@@ -217,8 +224,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
     };
     this.attempts.push(this.lastAttempt);
     this.trigger(events.interaction.JUDGED, this);
-    const feedback = action && this.curAnswer?.actions;
-    if (feedback) actionManager.executeActions(feedback, { context: this.getSlide() });
+    this.giveFeedback(action);
     return this;
   }
 
@@ -258,6 +264,12 @@ export class Interaction extends BaseModel<InteractionRecord> {
   setAsViewed(isViewed: boolean): void {
     this.prop('Viewed', isViewed);
     this.trigger(events.interaction.VIEWED, this.absoluteId, this.maxpoints());
+  }
+
+  /** For a learner who has submitted it: there is an action then. */
+  private giveFeedback(action?: ActionOf<'eval_interaction'>): void {
+    const feedback = action && this.curAnswer?.actions;
+    if (feedback) actionManager.executeActions(feedback, { context: this.getSlide() });
   }
 
   private chooseAnswer(): void {

@@ -10,6 +10,7 @@ import {
   questionSlide,
 } from '../../testing/quizCourse.ts';
 import { type SlideSketch, showLayer, startOver } from '../../testing/records.ts';
+import type { Variable } from '../variables/Variable.ts';
 
 const warn = vi.spyOn(console, 'warn');
 beforeEach(() => void warn.mockReset().mockImplementation(() => {}));
@@ -177,6 +178,53 @@ describe('another try', () => {
     expect(course.question('b').prop('Status')).toBe('incomplete');
     course.answer('b', 'wrong');
     expect(marks(course.quiz()).slice(0, 2)).toEqual([1, 50]);
+  });
+
+  it.each([
+    { what: 'starts afresh', resume: false, preset: '' },
+    { what: 'keeps its state', resume: true, preset: '' },
+    { what: 'starts afresh with an answer', resume: false, preset: 'choices.wrong' },
+    { what: 'keeps its state and begins with an answer', resume: true, preset: 'choices.wrong' },
+  ])('leaves right what is beside a wrong answer on a slide that $what', ({ resume, preset }) => {
+    const ids = ['one', 'two'];
+    const [first, second] = ids.map((id) => questionRecord(id, `${id}Choice`));
+    const [right, ...others] = second?.answers ?? [];
+    const praised = { ...right, actions: [showLayer('praise')] };
+    const asked = {
+      id: 'a',
+      slide: { resume, interactions: [first, { ...second, answers: [praised, ...others] }] },
+      variables: ids.map((id) => ({
+        ...{ kind: 'variable', name: `${id}Choice`, type: 'string', value: preset },
+      })),
+      layers: [{ id: 'praise' }],
+    } as SlideSketch;
+    const sketch = {
+      slides: [asked, { id: 'end' }],
+      quizzes: [{ resettype: 'incorrectonly' } as const],
+      record: { resume: { id: 'course', flashresume: true } as never },
+    };
+    localStorage.clear();
+    let course = openQuiz(sketch);
+    const submit = (id: string, answer: string) => {
+      course.slide().resolvePath<Variable>(`#${id}Choice`)?.changeValue(`choices.${answer}`);
+      for (const interactionId of ids) course.run({ kind: 'eval_interaction', interactionId });
+      return course.quiz().prop('Score');
+    };
+    submit('one', 'wrong');
+    submit('two', 'right');
+    course.goTo('end');
+    course.do('resetquiz');
+    course.goTo('a');
+    dispatchEvent(new Event('pagehide'));
+    course = openQuiz(sketch);
+    expect(submit('one', 'right')).toBe(2);
+    expect(course.slide().slideLayers().activeLayers).toHaveLength(1);
+    expect(course.quiz().prop('AllQuestionsSubmitted')).toBe(true);
+
+    expect(submit('two', 'other')).toBe(1);
+    expect(submit('two', 'right')).toBe(2);
+    course.slide().variables().resetValues();
+    expect(submit('one', 'right')).toBe(1);
   });
 });
 

@@ -347,6 +347,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     const slides = keepsCorrect ? this.slides.filter(isWrong) : this.slides;
     for (const question of this.flatInteractions) {
       if (!keepsCorrect || !question.isPassing()) question.reset();
+      else question.staysRight ||= comesBackBlank(question.getSlide(), slides);
     }
     for (const slide of slides) slide.setResumeData('');
     this.resetPropsExcept(['mustPass', 'Weight']);
@@ -361,6 +362,10 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
 }
 
 type Test = (question: Interaction) => boolean;
+
+/** Once the learner has left it, where they are on it. */
+const comesBackBlank = (slide: Slide, reset: readonly Slide[]): boolean =>
+  slide.resume() !== true || (reset.includes(slide) && !slide.visit?.isOpen);
 
 const isUnsubmitted: Test = (question) => question.prop('AttemptCount') === 0;
 const isUnanswered: Test = (question) => !question.prop('Answered');

@@ -13,7 +13,6 @@ export interface Questioned {
   getInteractionStatus(): string | undefined;
   /** What the learner has entered and not submitted is kept with its question. */
   storeInteractionResults(): void;
-  /** The learner can begin: what the slide answers now is not theirs. */
   noteBlankAnswers(): void;
   /** After a relaunch: what the learner has seen, they have seen without an answer too. */
   restoreViewedQuestions(): void;
@@ -52,7 +51,7 @@ export const questioned = mixin<Slide>({
 
   noteBlankAnswers() {
     for (const question of this.interactions()) {
-      tryQuestion(question, () => question.leftAnswer?.noteBlank(question));
+      tryQuestion(question, () => question.noteBlank());
     }
   },
 

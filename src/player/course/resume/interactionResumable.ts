@@ -1,10 +1,18 @@
 import { mixin } from '../../base/mixer.ts';
 import { statuses } from '../constants.ts';
 import type { Interaction } from '../questions/Interaction.ts';
-import type { ResponseItem } from '../questions/responses.ts';
+import { isAnswer, type ResponseItem } from '../questions/responses.ts';
 import { Chunk } from './Chunk.ts';
 import { LeftAnswer } from './LeftAnswer.ts';
-import { readQuestion, writeAnswer, writeResult } from './questionRecord.ts';
+import {
+  addNote,
+  hasNote,
+  notes,
+  readQuestion,
+  writeAnswer,
+  writeResponses,
+  writeResult,
+} from './questionRecord.ts';
 
 interface Result {
   AttemptCount: number;
@@ -18,6 +26,13 @@ export interface InteractionResumable {
   initialAttemptCount?: number;
   /** Where the slide has started afresh. */
   leftAnswer?: LeftAnswer;
+  /** What the slide answers by itself: a list that is to be sorted, say, always has an order. */
+  blank?: string;
+  /**
+   * The learner tries again what was wrong. This was right, and its slide has come back without the answer:
+   * it stays right until they answer it anew.
+   */
+  staysRight?: boolean;
   /** What was handed in before that. It counts until the learner hands in another answer. */
   earlierResult?: Result & { record: string };
   /** The resume data know of it. They say nothing of what was not seen since the learner has started anew. */
@@ -27,6 +42,10 @@ export interface InteractionResumable {
   isUntouched(): boolean;
   /** What counts of the question, also while its slide starts afresh. */
   getResult(): Result;
+  /** The learner can begin: what stands there now is not theirs. */
+  noteBlank(): void;
+  /** It is neither what the learner had left nor what the slide answers by itself. */
+  isNewAnswer(responses: ResponseItem[]): boolean;
   /**
    * Gives the question the answer back that the learner had left, and says so. What they have answered
    * since takes its place.
@@ -55,10 +74,22 @@ export const interactionResumable = mixin<Interaction>({
     return { AttemptCount, Status: this.prop('Status'), Score: this.prop('Score') };
   },
 
+  noteBlank() {
+    if (!this.leftAnswer && !this.staysRight) return;
+    this.blank = writeResponses(this, this.readResponses());
+  },
+
+  isNewAnswer(responses: ResponseItem[]) {
+    const { blank, leftAnswer } = this;
+    if (blank === undefined || responses === (leftAnswer ?? this).responses) return false;
+    return isAnswer(responses) && blank !== writeResponses(this, responses);
+  },
+
   takeBackLeftAnswer(responses: ResponseItem[]) {
     const { leftAnswer } = this;
-    if (!leftAnswer) return false;
-    const isReplaced = leftAnswer.isReplacedBy(responses, this);
+    const isReplaced = this.isNewAnswer(responses);
+    if (isReplaced) this.staysRight = false;
+    if (!leftAnswer) return this.staysRight === true && this.blank !== undefined;
     if (!isReplaced) leftAnswer.giveBack(this);
     // The learner has handed in, has stayed, and thinks again.
     else if (leftAnswer.isWith(this)) {
@@ -70,12 +101,16 @@ export const interactionResumable = mixin<Interaction>({
 
   getResumeData() {
     const isAtWork = this.isUntouched() && this.getSlide().visit?.isOpen;
-    return writeQuestion(this, isAtWork ? this.readResponses() : this.responses);
+    const responses = isAtWork ? this.readResponses() : this.responses;
+    const record = writeQuestion(this, responses);
+    const staysRight = this.staysRight && !this.isNewAnswer(responses);
+    return staysRight ? addNote(record, notes.STAYS_RIGHT) : record;
   },
 
   setResumeData(text: string) {
     if (!text) return;
     this.isKnown = true;
+    this.staysRight = hasNote(text, notes.STAYS_RIGHT);
     const newAnswer = new Chunk(readQuestion(this, text)).encodedString;
     if (newAnswer) {
       this.resetResume();
@@ -94,6 +129,7 @@ export const interactionResumable = mixin<Interaction>({
     if (isAll) {
       this.earlierResult = undefined;
       this.leftAnswer = undefined;
+      this.staysRight = false;
     } else setAside(this);
     this.resetPropsExcept(isAll ? ['QuestionIndex'] : ['QuestionIndex', 'LastScore']);
     this.resetResponses();
@@ -108,7 +144,7 @@ export const interactionResumable = mixin<Interaction>({
 
 function writeQuestion(question: Interaction, responses: ResponseItem[]): string {
   const { leftAnswer, earlierResult } = question;
-  if (leftAnswer?.isReplacedBy(responses, question) === false) return leftAnswer.record;
+  if (leftAnswer && !question.isNewAnswer(responses)) return leftAnswer.record;
   if (question.prop('AttemptCount') > 0 && !leftAnswer?.isWith(question)) {
     return writeResult(question);
   }
@@ -126,8 +162,9 @@ function setAside(question: Interaction): void {
   }
   // It has started afresh before, and there was no answer since.
   const isWaiting = leftAnswer && !leftAnswer.isWith(question);
-  if (isWaiting && !leftAnswer.isReplacedBy(responses, question)) return;
+  if (isWaiting && !question.isNewAnswer(responses)) return;
   question.leftAnswer = undefined;
+  question.blank = undefined;
   if (!isHandedIn && !question.hasValidResponses()) return;
   // Not yet, where the learner had closed the course on the slide.
   question.prop('Answered', true);

@@ -39,6 +39,19 @@ export function writeResult(question: Interaction): string {
 export const writeAnswer = (question: Interaction, responses: readonly ResponseItem[]): string =>
   writeState(question, 0) + writeResponses(question, responses);
 
+/** Where a record says whether the question is `Unanswered`. Earlier builds take other digits for "no". */
+const NOTE_PLACE = 3;
+
+export const notes = {
+  /** The learner need not answer it again. */
+  STAYS_RIGHT: '2',
+};
+
+export const addNote = (record: string, note: string): string =>
+  record.slice(0, NOTE_PLACE) + note + record.slice(NOTE_PLACE + 1);
+
+export const hasNote = (record: string, note: string): boolean => record[NOTE_PLACE] === note;
+
 /** Gives what stands behind the record. */
 export function readQuestion(question: Interaction, text: string): string {
   const reader = new RecordReader(text);
