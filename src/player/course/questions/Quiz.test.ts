@@ -424,6 +424,7 @@ it('counts after a relaunch what it counted before', () => {
       ...['a', 'b', 'c'].map((id) => questionSlide(id)),
       questionSlide('d', 1, {}, { trackViews: false }),
       questionSlide('e', 1, {}, { resume: true }),
+      ...['f', 'g'].map((id) => questionSlide(id, 1, {}, { trackViews: false })),
     ],
     quizzes: [{ scoretype: 'partial', passPercent: 50 }],
     record: { resume: { id: 'course', flashresume: true } as never },
@@ -437,12 +438,14 @@ it('counts after a relaunch what it counted before', () => {
   expect(marks(course.quiz())).toEqual([3, 100, 1.5, true]);
   course.choose('c', '');
   expect(marks(course.quiz()).slice(0, 2)).toEqual([3, 75]);
+  course.choose('f', '');
+  expect(marks(course.quiz()).slice(0, 2)).toEqual([3, 60]);
   const again = openQuiz(sketch);
-  expect(marks(again.quiz())).toEqual([3, 75, 2, true]);
+  expect(marks(again.quiz())).toEqual([3, 60, 2.5, true]);
 
   // The slides' own files come only now.
-  for (const id of ['a', 'b', 'c', 'd']) again.goTo(id);
-  expect(marks(again.quiz().updateScore())).toEqual([3, 75, 2, true]);
+  for (const id of ['a', 'b', 'c', 'd', 'f']) again.goTo(id);
+  expect(marks(again.quiz().updateScore())).toEqual([3, 60, 2.5, true]);
 });
 
 it('hands in after a relaunch what was answered on a slide whose views the author does not count', () => {

@@ -56,11 +56,10 @@ export const questioned = mixin<Slide>({
   },
 
   restoreViewedQuestions() {
-    const isTracked = this.get('trackViews') === true;
+    // Where the author does not count the slide's views, only its questions tell of them.
+    const isSeen = this.viewed || this.get('trackViews') !== true;
     for (const question of this.interactions()) {
-      const isWorkedOn = question.getResult().AttemptCount > 0 || question.hasResponses();
-      const isSeen = isTracked ? this.viewed && question.isKnown === true : isWorkedOn;
-      question.prop('Viewed', isSeen);
+      question.prop('Viewed', isSeen && question.isKnown === true);
     }
   },
 

@@ -103,13 +103,13 @@ export const interactionResumable = mixin<Interaction>({
     const isAtWork = this.isUntouched() && this.getSlide().visit?.isOpen;
     const responses = isAtWork ? this.readResponses() : this.responses;
     const record = writeQuestion(this, responses);
-    const staysRight = this.staysRight && !this.isNewAnswer(responses);
-    return staysRight ? addNote(record, notes.STAYS_RIGHT) : record;
+    if (this.staysRight && !this.isNewAnswer(responses)) return addNote(record, notes.STAYS_RIGHT);
+    return record && !this.prop('Viewed') ? addNote(record, notes.UNSEEN) : record;
   },
 
   setResumeData(text: string) {
     if (!text) return;
-    this.isKnown = true;
+    this.isKnown = !hasNote(text, notes.UNSEEN);
     this.staysRight = hasNote(text, notes.STAYS_RIGHT);
     const newAnswer = new Chunk(readQuestion(this, text)).encodedString;
     if (newAnswer) {

@@ -45,6 +45,8 @@ const NOTE_PLACE = 3;
 export const notes = {
   /** The learner need not answer it again. */
   STAYS_RIGHT: '2',
+  /** It was handed in with the rest. */
+  UNSEEN: '3',
 };
 
 export const addNote = (record: string, note: string): string =>
