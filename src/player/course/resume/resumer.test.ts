@@ -188,11 +188,24 @@ it.each([
   ).toBe(300);
 });
 
+const holdPicturesBack = () => {
+  const pictures = Object.assign(new Deferred().promise(), { dfds: [] });
+  return vi.spyOn(assetManager, 'loadAssets').mockReturnValue(pictures);
+};
+
+it('shows all of a slide that was still waiting for its pictures when the page went', () => {
+  const load = holdPicturesBack();
+  openCourse(courseWith(bay(true)));
+  dispatchEvent(new Event('pagehide'));
+  load.mockRestore();
+  const again = openCourse(courseWith(bay(true)));
+  expect(again.object('boat').prop('OnStage')).toBe(true);
+});
+
 it('stores the slide before, too, while the next one waits for its pictures', () => {
   const course = openCourse(courseWith(bay(true)));
   course.object('boat').prop('RawXPos', 300);
-  const pictures = Object.assign(new Deferred().promise(), { dfds: [] });
-  const load = vi.spyOn(assetManager, 'loadAssets').mockReturnValue(pictures);
+  const load = holdPicturesBack();
   course.goTo('sea');
   dispatchEvent(new Event('pagehide'));
   load.mockRestore();
@@ -207,6 +220,15 @@ it('knows on another day which slides the learner has seen', () => {
   openCourse(sketch).goTo('sea');
   const { presentation } = openCourse(sketch);
   expect(presentation.resolvePath('_player.scene.bay.$Viewed')).toBe(true);
+  expect(presentation.scoring().viewedSlides).toBe(1);
+});
+
+it('opens no lightbox again that the learner has closed', () => {
+  const sketch = { ...courseWith(bay(true)), windows: ['LightboxWnd'] };
+  openCourse(sketch).goTo('sea', 'LightboxWnd');
+  expect(openCourse(sketch).slide().id).toBe('sea');
+  pubSub.trigger(events.window.CLOSING);
+  expect(openCourse(sketch).slide().id).toBe('bay');
 });
 
 it('hands on what it does not know of the slides viewed, until the learner starts over', () => {

@@ -129,6 +129,16 @@ describe('pictures that never come', () => {
   });
 });
 
+it('lets the learner work on a slide that they wanted to leave for one that does not load', () => {
+  const slides = [{ id: 'a' }, { id: 'b', objects }, { id: 'c' }];
+  const course = openCourse({ slides, variables, missing: ['c'] });
+  // The next one is asked for while this one still waits for its pictures.
+  for (const id of ['b', 'c']) pubSub.trigger(events.request.NEXT_SLIDE, `_player.scene.${id}`);
+  course.frames.play(100);
+  course.press('submit').release();
+  expect([course.slideNumber(), course.variable('answers')]).toEqual([2, 1]);
+});
+
 it('tells the learner of a slide that does not load, and tries again', () => {
   const missing = ['b'];
   const course = openCourse({ slides: [{ id: 'a', objects }, { id: 'b' }], variables, missing });

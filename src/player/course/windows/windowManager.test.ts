@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { blankPage } from '../../testing/blankWindow.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { goTo, setVariable } from '../../testing/records.ts';
 import type { Timer } from '../questions/Timer.ts';
@@ -49,6 +50,8 @@ it('leaves the learner on a slide that holds them back', () => {
   course = openCourse({ slides: [{ id: 'a', on }, { id: 'b' }] });
   const leaving = vi.fn();
   pubSub.on(events.slide.WILL_CHANGE, leaving);
+  // The keyboard would lose its place.
+  vi.spyOn(blankPage, 'leaveSlide').mockImplementation(leaving);
   course.goTo('b');
   expect(course.slideNumber()).toBe(1);
   expect(leaving).not.toHaveBeenCalled();

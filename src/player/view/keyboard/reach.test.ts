@@ -10,6 +10,11 @@ it('keeps the keyboard out of all that lies below the highest modal layer', () =
     slides: [{ id: 'a', layers, on: { onhostevent: names.map(showLayer) } }],
   }).slide();
   slide.executePlayerEvent('onhostevent');
-  const inReach = [...slide.slideLayers()].filter((layer) => !isUnderModalLayer(layer, slide));
-  expect(inReach.map(({ id }) => id)).toEqual(['secondModal', 'top']);
+  const layersOfSlide = slide.slideLayers();
+  const inReach = () =>
+    layersOfSlide.filter((layer) => !isUnderModalLayer(layer, slide)).map(({ id }) => id);
+  expect(inReach()).toEqual(['secondModal', 'top']);
+  // It fades out.
+  Object.assign(layersOfSlide.get('secondModal') as object, { isOpen: false });
+  expect(inReach()).toEqual(['modal', 'between', 'secondModal', 'top']);
 });
