@@ -533,9 +533,11 @@ it('shows on a slide that keeps its state the result of the last try, not of the
   }
 });
 
-it('has the points of a question that another slide has submitted, in the next launch too', () => {
+it.each<ActionRecord>([
+  { kind: 'eval_interaction', interactionId: '_player.scene.a.question' },
+  { kind: 'eval_all_unanswered', quizRef: { type: 'string', value: '_player.quiz' } },
+])('has in the next launch, too, what another slide has submitted by $kind', (submit) => {
   localStorage.clear();
-  const submit = { kind: 'eval_interaction', interactionId: '_player.scene.a.question' } as const;
   const sketch = {
     slides: [questionSlide('a'), { id: 'b', on: { onslidestart: [submit] } }, { id: 'c' }],
     record: { resume: { id: 'course', flashresume: true } as never },

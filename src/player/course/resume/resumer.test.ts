@@ -110,6 +110,16 @@ it('forgets everything when the learner starts over', () => {
   ).toBe(0);
 });
 
+it('keeps what the learner does below a lightbox in which they have started over', () => {
+  const course = openCourse({ ...courseWith(bay(true)), windows: ['LightboxWnd'] });
+  course.goTo('sea', 'LightboxWnd');
+  course.run(startOver('sea'));
+  pubSub.trigger(events.window.CLOSING);
+  course.object('boat').prop('RawXPos', 300);
+  for (const id of ['sea', 'bay']) course.goTo(id);
+  expect(course.object('boat').prop('RawXPos')).toBe(300);
+});
+
 it('forgets other scenes, too', () => {
   const { slides, record } = courseWith(bay(true));
   const stub = (id: string) => ({ id, html5url: id, resume: true });

@@ -38,6 +38,14 @@ describe('while a slide is on its way', () => {
     expect(course.slideNumber()).toBe(3);
   });
 
+  it('the one that was chosen last comes also when the one before fails meanwhile', () => {
+    const slides = [{ id: 'a', objects }, { id: 'b' }, { id: 'c' }];
+    const course = openCourse({ slides, variables, slow: ['b', 'c'], missing: ['b'] });
+    for (const button of ['submit', 'menu']) course.press(button).release();
+    for (const id of ['b', 'c']) course.arrive(id);
+    expect(course.slideNumber()).toBe(3);
+  });
+
   it('the learner may close the window that it was to open in', () => {
     const slides = [{ id: 'a', objects }, { id: 'b' }, { id: 'c' }];
     const course = openCourse({ slides, variables, slow: ['b'], windows: ['LightboxWnd'] });
