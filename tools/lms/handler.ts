@@ -21,7 +21,11 @@ export function folder(prefix: string, path: string): Handler {
   return (request, response, url) => {
     if (!url.pathname.startsWith(prefix)) return false;
     return new Promise((resolve) => {
-      request.url = `/${url.pathname.slice(prefix.length)}${url.search}`;
+      // Out there, servers also decode "&", "+" and the like, which this one leaves alone.
+      const name = url.pathname
+        .slice(prefix.length)
+        .replace(/%(2[46BC]|3[ABD]|40)/gi, decodeURIComponent);
+      request.url = `/${name}${url.search}`;
       response.once('close', () => resolve(true));
       serve(request, response, () => resolve(false));
     });

@@ -20,7 +20,7 @@ const presentation = {
   assetLib: ['media/My%20film.mp4', 'https://far.away/film.mp4', 'media/old.swf'].map(asset),
 };
 const data = writeContainer('data', presentation as never);
-const attachments = ['Tide%20table%20%231.pdf', 'mailto:crew@far.away', '/shared/rules.pdf'];
+const attachments = ['./Tide%20table%20%231.pdf', 'mailto:crew@far.away', '/shared/rules.pdf'];
 const frame = { layouts: {}, resourceData: { resources: attachments.map((url) => ({ url })) } };
 
 const whole = {

@@ -15,14 +15,14 @@ it('lists the media first, the slides by name, and never itself', () => {
     'html5/data/js/ASlide.js',
     'imsmanifest.xml',
     'index_lms.html',
-    'mobile/a b.png',
+    'mobile/a b#1.png',
     'vesk_content/blank.html',
     'vesk_html5.html',
   ];
   const xml = manifest('Course', identifiersOf('id', 'Course'), files);
   const listed = Array.from(xml.matchAll(/<file href="(.*?)"/g), ([, path]) => path);
   expect(listed).toEqual([
-    'mobile/a%20b.png',
+    'mobile/a%20b%231.png',
     'html5/data/js/ASlide.js',
     'html5/data/js/bSlide.js',
     'html5/data/js/data.js',

@@ -88,7 +88,7 @@ export function manifest(
         '@type': 'webcontent',
         '@href': 'index_lms.html',
         '@adlcp:scormtype': 'sco',
-        file: inOrder(files).map((path) => ({ '@href': encodeURI(path) })),
+        file: inOrder(files).map((path) => ({ '@href': addressOf(path) })),
       },
     },
   });
@@ -119,6 +119,9 @@ function inOrder(files: readonly string[]): string[] {
     .filter((path) => !UNLISTED.test(path))
     .sort((a, b) => groupOf(a) - groupOf(b) || byName(a, b));
 }
+
+/** As `encodeURI` has it, which takes these two for the end of a path. */
+const addressOf = (path: string): string => encodeURI(path).replace(/[?#]/g, encodeURIComponent);
 
 /** An identifier may hold letters, digits, ".", "-" and "_", and starts with a letter or "_". */
 export function xmlName(text: string): string {

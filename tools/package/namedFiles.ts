@@ -1,3 +1,4 @@
+import { posix } from 'node:path';
 import type { FrameRecord, PresentationRecord } from '../../src/course-data/index.ts';
 
 /** What a course shows, plays and offers beside its slides, by the files' paths in its folder. */
@@ -23,7 +24,7 @@ const isElsewhere = (url: string): boolean => /^([a-z][\w+.-]*:|\/)|\.swf$/i.tes
 
 /** The file that a server takes for an address of the course. */
 export function fileOf(url: string): string {
-  const path = url.replace(/[?#].*/, '');
+  const path = posix.normalize(url.replace(/[?#].*/, ''));
   try {
     return decodeURIComponent(path);
   } catch {

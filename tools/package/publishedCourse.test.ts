@@ -40,6 +40,7 @@ it('takes all that belongs to a published course, and leaves the player as it is
     ...Object.fromEntries(Object.keys(own).map((path) => [path, 'theirs'])),
     ...theirs,
     '.git/HEAD': '',
+    'pages/.DS_Store': '',
     'lms/Other.js': '',
     'story.html': '',
     'imscp.XSD': '',

@@ -78,9 +78,9 @@ async function copyCourse(folder: string, packageDir: string, named: string[]): 
         ? entry.name !== 'html5'
         : !OTHER_PACKAGE.test(entry.name) || named.includes(entry.name),
     )
-    .map(({ name }) => name)
-    .filter((name) => !name.startsWith('.'));
+    .map(({ name }) => name);
   const isCourses = (path: string) =>
+    !basename(path).startsWith('.') &&
     !PLAYERS_OWN.includes(relative(folder, path).replaceAll(sep, '/'));
   for (const name of ['html5/data', ...others]) {
     const options = { recursive: true, filter: isCourses };
