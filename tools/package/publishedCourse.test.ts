@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { chmod, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, it } from 'vitest';
 import { writeContainer } from '../../src/course-data/index.ts';
@@ -54,6 +54,18 @@ it('takes all that belongs to a published course, and leaves the player as it is
     expect(await readFile(join(packageDir, path), 'utf8'), path).toBe(content);
   }
   expect(globals.bgColor).toBe('#123');
+});
+
+it('makes a package that can be replaced, also of files that nobody may change', async () => {
+  const folder = await folderWith({
+    'html5/data/js/data.js': data(),
+    'html5/data/js/frame.js': frame(),
+    'sea.png': '',
+  });
+  await chmod(join(folder, 'sea.png'), 0o444);
+  const packageDir = await folderWith({});
+  await bringPublishedCourse({ folder }, packageDir);
+  expect((await stat(join(packageDir, 'sea.png'))).mode & 0o200).not.toBe(0);
 });
 
 it.each<[known: string, files: Record<string, string>, Omit<PublishedCourse, 'folder'>, object]>([

@@ -1,12 +1,12 @@
-import { existsSync } from 'node:fs';
-import { cp, readdir, readFile } from 'node:fs/promises';
-import { basename, join, relative, sep } from 'node:path';
+import { createReadStream, existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { basename, join } from 'node:path';
 import { DOMParser, type Document, type Element } from '@xmldom/xmldom';
 import { blankUnwritable } from '../../src/player/view/dom/xmlTags.ts';
 import { CourseFault } from '../course/courseFault.ts';
 import type { PackagedCourse } from './buildPackage.ts';
 import { description } from './description.ts';
-import { write } from './files.ts';
+import { listFiles, write } from './files.ts';
 import { type Identifiers, identifiersOf } from './manifest.ts';
 import { namedFiles } from './namedFiles.ts';
 import { readCourse } from './readCourse.ts';
@@ -23,11 +23,16 @@ export interface PublishedCourse {
   id?: string;
 }
 
-/** These come with the player, whatever the folder has of them. */
-const PLAYERS_OWN = ['lms', 'vesk_content/vesk.js', 'vesk_content/blank.html'];
-
-/** At the top of the folder, these are the pages and the descriptions of another player's package. */
-const OTHER_PACKAGE = /\.(html?|xml|xsd|dtd)$/i;
+/** Not a course's own, though they lie in its folder, unless its data name them. */
+const LEFT_OUT = [
+  /^html5\/(?!data\/)/,
+  /^lms\//,
+  /^vesk_content\/(vesk\.js|blank\.html)$/,
+  // The pages and the descriptions of a package lie at its top.
+  /^[^/]+\.(html?|xml|xsd|dtd)$/i,
+  // Left there by the system, or by version control.
+  /(^|\/)\./,
+];
 
 /** Puts a published course into a package, its data as they are: learners' places hang on them. */
 export async function bringPublishedCourse(
@@ -68,23 +73,12 @@ function readLanguage(tag: string): string {
   throw new CourseFault(`"${tag}" is no language. Write it like "de" or "pt-BR".`);
 }
 
-/** `named` are the files that the course's data name. */
+/** Sounds, films, attachments and web pages may lie anywhere. `named` are those that the data name. */
 async function copyCourse(folder: string, packageDir: string, named: string[]): Promise<void> {
-  const entries = await readdir(folder, { withFileTypes: true });
-  // Sounds, films, attachments and web pages may lie in any other folder, or beside them.
-  const others = entries
-    .filter((entry) =>
-      entry.isDirectory()
-        ? entry.name !== 'html5'
-        : !OTHER_PACKAGE.test(entry.name) || named.includes(entry.name),
-    )
-    .map(({ name }) => name);
-  const isCourses = (path: string) =>
-    !basename(path).startsWith('.') &&
-    !PLAYERS_OWN.includes(relative(folder, path).replaceAll(sep, '/'));
-  for (const name of ['html5/data', ...others]) {
-    const options = { recursive: true, filter: isCourses };
-    await cp(join(folder, name), join(packageDir, name), options);
+  for (const file of listFiles(folder)) {
+    if (LEFT_OUT.some((known) => known.test(file)) && !named.includes(file)) continue;
+    // Not `cp`: of files that nobody may change, it would make a package that nobody can replace.
+    await write(join(packageDir, file), createReadStream(join(folder, file)));
   }
 }
 
