@@ -69,10 +69,12 @@ export const showable = mixin<SlideObject>({
   },
 
   beforeSeek() {
+    if (!this.prop('TimelineControlled')) return;
+    // Cues set it moving anew.
+    this.motion = undefined;
     const isOnStage = this.prop('OnStage');
     // One that has never been there keeps what triggers gave it.
-    const hasBeenOnStage = isOnStage || this.lastToggle !== undefined;
-    if (!this.prop('TimelineControlled') || !hasBeenOnStage) return;
+    if (!isOnStage && !this.lastToggle) return;
     this.shouldHideOnSeek = isOnStage;
     this.resetForSeek();
   },
@@ -99,7 +101,11 @@ export const showable = mixin<SlideObject>({
 function request(object: SlideObject, action: ShowOrHide, data: ActionContext): void {
   pubSub.trigger(events.layer.RESOLVED_OBJECT_VISIBILITY);
   if (object.currView) toggleVisibility(object, action, data);
-  else object.showFns.push(() => toggleVisibility(object, action, data));
+  else {
+    // On the way back, its layer's cues run without a view. The next seek takes back what they have done.
+    if (data.timelineLabel && data.context === object.getLayer()) object.lastToggle = {};
+    object.showFns.push(() => toggleVisibility(object, action, data));
+  }
 }
 
 function toggleVisibility(object: SlideObject, action: ShowOrHide, data: ActionContext): void {
@@ -115,7 +121,7 @@ function toggleVisibility(object: SlideObject, action: ShowOrHide, data: ActionC
   const toggle = {};
   object.lastToggle = toggle;
   object.prop('TimelineControlled', isFromCue);
-  if (isShow && object.hiding) object.trigger('killAnimations');
+  if (isShow && (object.hiding || object.motion?.isHide)) object.trigger('killAnimations');
   object.hiding = !isShow;
   object.trigger(action.kind);
   if (isShow) object.prop('OnStage', true);

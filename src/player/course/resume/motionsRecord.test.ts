@@ -5,6 +5,7 @@ import {
   addTo,
   goTo,
   hide,
+  hideLayer,
   setVariable,
   show,
   showLayer,
@@ -27,12 +28,14 @@ afterEach(() => {
 const BAY = '_player.scene.bay';
 const CHOICE = `${BAY}.choice`;
 const segment = { start: 100, dstart: 0, end: 50, dend: 0 };
-const animations = [
-  { id: 'Sail', duration: 1000, tweens: [{ time: 0, alpha: { duration: 1000, path: [segment] } }] },
-];
-const sail = (reverse = false, id = 'boat'): ActionRecord => ({
+const onwards = { ...segment, start: '$Alpha', end: '$Alpha', dend: -20 };
+const animations = Object.entries({ Sail: segment, Drift: onwards }).map(([id, path]) => ({
+  ...{ id, duration: 1000 },
+  tweens: [{ time: 0, alpha: { duration: 1000, path: [path] } }],
+}));
+const sail = (reverse = false, id = 'boat', animation = 'Sail'): ActionRecord => ({
   kind: 'exe_animation',
-  id: 'Sail',
+  id: animation,
   objRef: { type: 'string', value: `${BAY}.${id}` },
   reverse: { type: 'boolean', value: reverse },
 });
@@ -41,12 +44,14 @@ const slowly = (action: ActionRecord) =>
 const arrived = (reverse: boolean, ...actions: ActionRecord[]) =>
   ({ kind: 'onanimationcomplete', id: 'Sail', reverse, actions }) as TriggerRecord;
 const tell = (word: string) => addTo('_player.story', word);
+const drift = (id: string) => sail(false, id, 'Drift');
+const gone: TriggerRecord = { kind: 'ontransitionoutcomplete', actions: [tell('out ')] };
 
 /** A press sets the boat moving, for a second. */
 function open(
-  press: ActionRecord,
+  press: ActionRecord | ActionRecord[],
   events: TriggerRecord[],
-  { isThere = true, cues = [] as TimelineCue[] } = {},
+  { isThere = true, cues = [] as TimelineCue[], noteCues = [] as TimelineCue[] } = {},
 ): Screen {
   const kept = { resume: true };
   const boat = { id: 'boat', isShown: isThere, record: { ...kept, animations, events } as object };
@@ -59,13 +64,18 @@ function open(
         id: 'bay',
         ...{ slide: kept, record: kept, duration: 500, cues },
         variables: [{ kind: 'variable', name: 'choice', type: 'string', value: 'none' }],
-        objects: [...objects, { id: 'start', on: { onrelease: [press] } }],
+        objects: [...objects, { id: 'start', on: { onrelease: [press].flat() } }],
         layers: [
           { id: 'tip', record: { pauseParent: true } },
           {
             id: 'film',
             ...{ record: kept, duration: 2000, objects: [{ ...boat, id: 'ship' }] },
             cues: [{ time: 0, actions: [sail(false, 'film.ship')] }],
+          },
+          {
+            id: 'note',
+            ...{ record: kept, duration: 500, objects: [{ ...boat, id: 'card' }], cues: noteCues },
+            on: { ontimelinecomplete: [hideLayer(`${BAY}.note`)] },
           },
         ],
       },
@@ -91,7 +101,7 @@ describe.each(waysBack)(
             arrived(false, tell('there '), show(`${BAY}.button`)),
             arrived(true, tell('back '), show(`${BAY}.button`)),
             { kind: 'ontransitionincomplete', actions: isThere ? [] : [tell('in ')] },
-            { kind: 'ontransitionoutcomplete', actions: [tell('out ')] },
+            gone,
           ],
           { isThere },
         );
@@ -145,6 +155,41 @@ describe.each(waysBack)(
       }
       tip()?.hide();
       expect(screen.variable('story')).toBe('there');
+    });
+
+    it.each<[string, TimelineCue[]]>([
+      ['was fading', [{ time: 300, actions: [slowly(hide(`${BAY}.note.card`))] }]],
+      [
+        'had moved and gone',
+        [
+          { time: 100, actions: [drift('note.card')] },
+          { time: 300, actions: [hide(`${BAY}.note.card`)] },
+        ],
+      ],
+    ])('is over on a layer that has closed itself, where something %s', (_words, noteCues) => {
+      const start = () => open(showLayer(`${BAY}.note`), [gone], { noteCues });
+      screen = start();
+      screen.press('start').release();
+      screen.frames.play(2000);
+      const before = screen.variable('story');
+      screen = comeBack(screen, start);
+      screen.press('start').release();
+      screen.frames.play(50);
+      const card = screen.object('note.card');
+      expect([card.prop('OnStage'), card.prop('Alpha')]).toEqual([true, 100]);
+      expect(screen.variable('story')).toBe(before);
+    });
+
+    it('is over when the object shows again before that', () => {
+      const press = [slowly(hide(`${BAY}.boat`)), showLayer(`${BAY}.tip`)];
+      const start = () => open(press, [gone]);
+      screen = start();
+      screen.press('start').release();
+      screen.frames.play(100);
+      screen = comeBack(screen, start);
+      screen.run(show(`${BAY}.boat`), hideLayer(`${BAY}.tip`));
+      screen.frames.play(2000);
+      expect([screen.object('boat').prop('OnStage'), screen.variable('story')]).toEqual([true, '']);
     });
   },
 );
