@@ -191,6 +191,19 @@ describe.each(waysBack)(
       screen.frames.play(2000);
       expect([screen.object('boat').prop('OnStage'), screen.variable('story')]).toEqual([true, '']);
     });
+
+    it('comes where a cue moves on what the learner has moved', () => {
+      const cues = [{ time: 400, actions: [drift('boat')] }];
+      const start = () => open(drift('boat'), [], { cues });
+      screen = start();
+      screen.press('start').release();
+      screen.frames.play(600);
+      for (const _visit of ['first', 'second']) {
+        screen = comeBack(screen, start);
+        screen.frames.play(2000);
+        expect(screen.object('boat').prop('Alpha')).toBe(60);
+      }
+    });
   },
 );
 

@@ -7,6 +7,7 @@ import type { SlideObject } from '../objects/SlideObject.ts';
 import { completeToggle } from '../objects/showable.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { unsignedField } from './fields.ts';
+import { isOnCourse } from './placementRecord.ts';
 import { RecordReader } from './RecordReader.ts';
 import { dropMovement } from './slideObjectResumable.ts';
 
@@ -54,9 +55,10 @@ export function readMotions(slide: Slide, text: string): (() => void)[] {
     const object = slide.slideLayers().at(layer)?.getObjectByIndex(place);
     const animation = object?.animations().at(name);
     if (!object || !animation) continue;
-    if (object.motion?.animation === animation && kindOf(object.motion) === does) continue;
-    if (object.motion) {
-      // A cue that asks what the learner has chosen has asked too early, and leads it elsewhere.
+    const { motion: cued } = object;
+    if (cued?.animation === animation && kindOf(cued) === does && isOnCourse(object)) continue;
+    if (cued) {
+      // The cue has asked too early what the learner has chosen, or where they have put it.
       dropMovement(object);
       object.forceUpdateResume();
     }

@@ -38,6 +38,7 @@ export function writePlacement(object: SlideObject, placement: Placement): strin
   const hasPosition = isMoved || isScaled || isRotated || holder !== AT_HOME;
   if (!hasPosition && !isFaded) return '';
 
+  const [place, scale, rotation, alpha] = digitsOf(placement);
   const parts =
     (hasPosition ? part.POSITION : 0) |
     (isScaled ? part.SCALE : 0) |
@@ -46,10 +47,10 @@ export function writePlacement(object: SlideObject, placement: Placement): strin
   return Chunk.create(
     [
       unsignedField(parts, 1),
-      hasPosition && roundedField(RawXPos) + roundedField(RawYPos) + unsignedField(holder),
-      isScaled && signedField(ScaleX) + signedField(ScaleY),
-      isRotated && signedField(withinRange(Rotation)),
-      isFaded && unsignedField(Alpha),
+      hasPosition && place + unsignedField(holder),
+      isScaled && scale,
+      isRotated && rotation,
+      isFaded && alpha,
     ]
       .filter(Boolean)
       .join(''),
@@ -89,12 +90,27 @@ const NAMES: (keyof Placement)[] = [
 
 /** The view adds what an animation that still runs will come to. */
 export function placementOf(object: SlideObject): Placement {
-  const placement = Object.fromEntries(NAMES.map((name) => [name, object.prop(name)]));
+  const placement = presentPlacement(object);
   object.trigger('addanimationdata', (reached: object | null) => {
     Object.assign(placement, reached);
   });
-  return placement as unknown as Placement;
+  return placement;
 }
+
+/** What moves the object leads it to where its record has placed it. */
+export const isOnCourse = (object: SlideObject): boolean =>
+  String(digitsOf(placementOf(object))) === String(digitsOf(presentPlacement(object)));
+
+const presentPlacement = (object: SlideObject): Placement =>
+  Object.fromEntries(NAMES.map((name) => [name, object.prop(name)])) as unknown as Placement;
+
+const digitsOf = ({ RawXPos, RawYPos, ScaleX, ScaleY, Rotation, Alpha }: Placement) =>
+  [
+    signedField(Math.round(RawXPos)) + signedField(Math.round(RawYPos)),
+    signedField(ScaleX) + signedField(ScaleY),
+    signedField(withinRange(Rotation)),
+    unsignedField(Alpha),
+  ] as const;
 
 function holderOf(object: SlideObject): number {
   const holder = object.getParentContainer();
@@ -124,8 +140,6 @@ function isInside(container: Container, object: SlideObject): boolean {
   }
   return present === object;
 }
-
-const roundedField = (position: number): string => signedField(Math.round(position));
 
 /** A dial that was turned often says the same after some whole turns less. */
 const withinRange = (degrees: number): number =>

@@ -2,7 +2,7 @@ import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import { Chunk } from './Chunk.ts';
-import { readMotions, writeMotions } from './motionsRecord.ts';
+import { writeMotions } from './motionsRecord.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import type { Wish } from './ReturnReplay.ts';
 
@@ -74,8 +74,10 @@ const fitsObjects = (layer: SlideLayer, text: string, isForced: boolean): boolea
  * The cues on the way run again, first those of the slide, then those of its layers. They may ask for
  * what was there, and may change it: the records are applied in between and, for good, after them. The
  * open layers come last. What they do as they open they do anew, like the slide itself.
+ *
+ * Gives what was moving, for when everything has its place.
  */
-export function readView(slide: Slide, text: string, isForced: boolean): void {
+export function readView(slide: Slide, text: string, isForced: boolean): string {
   const base = slide.getBaseLayer();
   const layers = slide.slideLayers();
   const reader = new RecordReader(text);
@@ -98,8 +100,7 @@ export function readView(slide: Slide, text: string, isForced: boolean): void {
   layers.reopen(open, reachedTimes);
   // The learner has yet to do something on it when the layers have closed.
   if (wasHeldBack && base.isWaiting()) base.shouldPlayOnCloseLayer = false;
-  const endings = readMotions(slide, motions);
-  if (slide.visit) slide.visit.endings = endings;
+  return motions;
 }
 
 /**

@@ -8,6 +8,7 @@ import type { Slide } from '../slide/Slide.ts';
 import type { ResumeOptions } from '../variables/propertizable.ts';
 import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
+import { readMotions } from './motionsRecord.ts';
 import type { SceneOrDrawResumable } from './sceneOrDrawResumable.ts';
 import { fitsView, readResults, readView, writeResults, writeView } from './slideRecord.ts';
 
@@ -152,12 +153,15 @@ function comeBack(slide: Slide, { record, isForced }: PendingView): void {
     for (const question of slide.interactions()) question.resetResume();
     return;
   }
+  let motions = '';
   try {
-    readView(slide, record, isForced);
+    motions = readView(slide, record, isForced);
   } catch (error) {
     report(name, 'comes back only in part:', error);
   }
   slide.trigger(events.resume.APPLIED);
+  const endings = readMotions(slide, motions);
+  if (slide.visit) slide.visit.endings = endings;
   slide.overlookChanges(slide);
 }
 
