@@ -1,6 +1,11 @@
 import type { ActionKind, ActionRecord } from '../../../course-data/index.ts';
+import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
 import type { Slide } from '../slide/Slide.ts';
+import { slidesController } from '../windows/slidesController.ts';
+import { windowStack } from '../windows/windowStack.ts';
+import type { ActionContext } from './actionManager.ts';
+import { findTarget } from './actionTarget.ts';
 
 const DEPARTURES = new Set<ActionKind>([
   'close_player',
@@ -22,6 +27,19 @@ export function isDeparture(action: ActionRecord, slide: Slide): boolean {
     return slide.prop('WindowId') !== refs.FRAME && isOwnWindow(action.id, slide);
   }
   return DEPARTURES.has(action.kind) && !opensWindow(action, slide);
+}
+
+/** The slide to which a departure leads. One that leaves that to further actions names none. */
+export function destinationOf(action: ActionRecord, data: ActionContext): Slide | undefined {
+  const window = windowStack.getCurrentWindow();
+  if (action.kind === 'history_prev') return window?.getPrevSlide();
+  if (action.kind === 'history_prev_group') return window?.getPrevHistoryGroup();
+  const slide = window?.getCurrentSlide();
+  const path =
+    action.kind === 'playnextdrawslide'
+      ? slide?.getSlideDraw()?.getNextSlideId(slide)
+      : (findTarget(action, data) as BaseModel | undefined)?.absoluteId;
+  return path ? slidesController.getSlide(path) : undefined;
 }
 
 const SUBMISSIONS = new Set<ActionKind>([

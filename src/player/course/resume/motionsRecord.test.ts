@@ -55,10 +55,11 @@ function open(
 ): Screen {
   const kept = { resume: true };
   const boat = { id: 'boat', isShown: isThere, record: { ...kept, animations, events } as object };
-  const objects = [boat, { id: 'button', isShown: false, record: kept }];
+  const objects = [boat, { ...boat, id: 'raft' }, { id: 'button', isShown: false, record: kept }];
   return openScreen({
     record: { resume: { id: 'course', flashresume: true } as never },
     variables: [{ kind: 'variable', name: 'story', type: 'string', value: '' }],
+    scene: { startingSlide: '_player.scene.port' },
     slides: [
       {
         id: 'bay',
@@ -207,11 +208,19 @@ describe.each(waysBack)(
   },
 );
 
-it.each([
-  ['leads on from the slide that it belongs to', 'sea', 'port'],
-  ['leads nobody on who has gone there by themselves', 'port', 'bay'],
-])('%s', (_, elsewhere, afterwards) => {
-  screen = open(sail(), [arrived(false, goTo('port'))]);
+const goBack: ActionRecord = { kind: 'history_prev' };
+const goToScene: ActionRecord = {
+  kind: 'gotoplay',
+  objRef: { type: 'string', value: '_player.scene' },
+};
+
+it.each<[string, ActionRecord, string, string]>([
+  ['leads on from the slide that it belongs to', goTo('port'), 'sea', 'port'],
+  ['leads nobody on who has gone there by themselves', goTo('port'), 'port', 'bay'],
+  ['leads nobody on to a scene where they have been', goToScene, 'port', 'bay'],
+  ['leads nobody back', goBack, 'port', 'bay'],
+])('%s', (_, jump, elsewhere, afterwards) => {
+  screen = open(sail(), [arrived(false, jump)]);
   screen.press('start').release();
   screen.frames.play(500);
   screen.goTo(elsewhere);
@@ -222,4 +231,18 @@ it.each([
     screen.frames.play(100);
     expect(screen.slide().id).toBe(place);
   }
+});
+
+it('is still to come for one thing when another leads on, from below a layer', () => {
+  const press = [sail(), sail(false, 'raft'), showLayer(`${BAY}.tip`)];
+  screen = open(press, [arrived(false, tell('there '), goTo('port'))]);
+  screen.press('start').release();
+  screen.frames.play(100);
+  for (const place of ['sea', 'bay']) screen.goTo(place);
+  screen.slide().slideLayers().get('tip')?.hide();
+  screen.frames.play(100);
+  expect([screen.slide().id, screen.variable('story')]).toEqual(['port', 'there ']);
+  screen.goTo('bay');
+  screen.frames.play(100);
+  expect([screen.slide().id, screen.variable('story')]).toEqual(['bay', 'there there ']);
 });

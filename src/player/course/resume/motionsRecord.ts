@@ -1,6 +1,5 @@
 import { events } from '../../base/events.ts';
-import { findTarget } from '../actions/actionTarget.ts';
-import { isDeparture } from '../actions/departures.ts';
+import { destinationOf, isDeparture } from '../actions/departures.ts';
 import { type Replay, replays } from '../actions/replay.ts';
 import { endMotion, type Motion } from '../animations/Motion.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
@@ -77,21 +76,23 @@ export function readMotions(slide: Slide, text: string): (() => void)[] {
  * may be the only way.
  */
 const lookBack = (slide: Slide): Replay => ({
-  leavesOut(action, data) {
-    const target = isDeparture(action, slide) && findTarget(action, data);
-    return (target as Partial<Slide> | undefined)?.viewed === true;
-  },
+  leavesOut: (action, data) =>
+    isDeparture(action, slide) && destinationOf(action, data)?.viewed === true,
   valueFor: (_, value) => value,
 });
 
-/** One that a layer holds, or that lies on a closed one, has yet to go on. */
+/**
+ * One that a layer holds, or that lies on a closed one, has yet to go on. What is left when one leads on is
+ * still to come on the next visit.
+ */
 function endInTurn(object: SlideObject, motion: Motion): void {
+  const slide = object.getSlide();
   const timeline = object.getLayer().timeline();
   const end = () => {
-    if (object.motion !== motion) return;
+    if (object.motion !== motion || slide.visit?.isLeaving) return;
     object.motion = undefined;
     object.prop('Moved', false);
-    replays.run(lookBack(object.getSlide()), () => endMotion(object, motion));
+    replays.run(lookBack(slide), () => endMotion(object, motion));
   };
   if (timeline.isPlaying() || timeline.isHalted()) end();
   else timeline.once(events.timeline.PLAYING, end);

@@ -194,8 +194,7 @@ export class SlideVisit {
           for (const { action, data } of wishes) actionManager.executeAction(action, data);
         });
     }
-    // What is left when one leads on is still to come on the next visit.
-    for (const end of endings) if (!this.isLeaving) end();
+    for (const end of endings) end();
   }
 
   /** The pictures are there, will not come, or need not be waited for. */
