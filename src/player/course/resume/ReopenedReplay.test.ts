@@ -11,6 +11,7 @@ import {
   show,
   showLayer,
 } from '../../testing/records.ts';
+import { openScreen } from '../../testing/screen.tsx';
 import { waysBack } from '../../testing/waysBack.ts';
 
 beforeEach(() => localStorage.clear());
@@ -28,12 +29,12 @@ const openLayers = (course: OpenCourse) =>
     .slideLayers()
     .activeLayers.map(({ id }) => id);
 
-const open = (hub: Omit<SlideSketch, 'id'>) => () =>
-  openCourse({
-    slides: [{ duration: 60_000, slide: kept, record: kept, ...hub, id: 'hub' }, { id: 'sea' }],
-    variables,
-    record: { resume: { id: 'course', flashresume: true } as never },
-  });
+const sketch = (hub: Omit<SlideSketch, 'id'>) => ({
+  slides: [{ duration: 60_000, slide: kept, record: kept, ...hub, id: 'hub' }, { id: 'sea' }],
+  variables,
+  record: { resume: { id: 'course', flashresume: true } as never },
+});
+const open = (hub: Omit<SlideSketch, 'id'>) => () => openCourse(sketch(hub));
 
 describe.each(waysBack)('a learner who comes back %s', (_way, comeBack) => {
   it('finds a layer closed that they had closed, and nothing follows from that again', () => {
@@ -111,6 +112,20 @@ describe.each(waysBack)('a learner who comes back %s', (_way, comeBack) => {
       }
     },
   );
+
+  it('finds a layer still waiting that a cue had paused for them', () => {
+    const objRef = { type: 'string', value: '_player.scene.hub.film' } as const;
+    const cues = [{ time: 1000, actions: [{ kind: 'pause_animations', objRef } as const] }];
+    const start = () => openScreen(sketch({ layers: [{ id: 'film', record: kept, cues }] }));
+    let screen = start();
+    const film = () => screen.slide().slideLayers().get('film');
+    film()?.show();
+    screen.frames.play(2000);
+    screen = comeBack(screen, start);
+    screen.frames.play(2000);
+    expect(film()?.timeline().elapsedTime()).toBe(1000);
+    screen.close();
+  });
 
   it('finds what they have changed after a layer’s cues had', () => {
     const buoy = '_player.scene.hub.buoy';

@@ -46,6 +46,7 @@ const arrived = (reverse: boolean, ...actions: ActionRecord[]) =>
 const tell = (word: string) => addTo('_player.story', word);
 const drift = (id: string) => sail(false, id, 'Drift');
 const gone: TriggerRecord = { kind: 'ontransitionoutcomplete', actions: [tell('out ')] };
+const pause: ActionRecord = { kind: 'pause_animations', objRef: { type: 'string', value: BAY } };
 
 /** A press sets the boat moving, for a second. */
 function open(
@@ -155,6 +156,18 @@ describe.each(waysBack)(
         expect(screen.variable('story')).toBe('');
       }
       tip()?.hide();
+      expect(screen.variable('story')).toBe('there');
+    });
+
+    it('comes where the slide waits for the learner', () => {
+      const cues = [{ time: 100, actions: [pause] }];
+      const start = () => open(sail(), [arrived(false, tell('there'))], { cues });
+      screen = start();
+      screen.frames.play(300);
+      screen.press('start').release();
+      screen.frames.play(100);
+      screen = comeBack(screen, start);
+      screen.frames.play(100);
       expect(screen.variable('story')).toBe('there');
     });
 
