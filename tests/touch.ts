@@ -8,14 +8,18 @@ export interface Fingers {
   move(from: Point[], to: Point[], milliseconds?: number): Promise<void>;
   /** All, or the one that came down at that place in the order. */
   up(finger?: number): Promise<void>;
+  /** The system takes them: a call comes in. */
+  cancel(): Promise<void>;
 }
 
 const STEPS = 5;
 
-/** Fingers on the page's screen, by their places in the window. */
+/**
+ * Fingers on the page's screen, by their places in the window. Without the tool's emulation of a touch
+ * screen, which gives pages an `ontouchstart` that laptops hide.
+ */
 export async function fingersOn(page: Page): Promise<Fingers> {
   const client = await page.context().newCDPSession(page);
-  await client.send('Emulation.setTouchEmulationEnabled', { enabled: true, maxTouchPoints: 2 });
   let touchPoints: { x: number; y: number; id: number }[] = [];
   const send = (type: 'touchStart' | 'touchMove', points: Point[]) => {
     touchPoints = points.map(([x, y], id) => ({ x, y, id }));
@@ -43,6 +47,9 @@ export async function fingersOn(page: Page): Promise<Fingers> {
     async up(finger) {
       const lifted = touchPoints.filter(({ id }) => id === finger);
       await client.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: lifted });
+    },
+    async cancel() {
+      await client.send('Input.dispatchTouchEvent', { type: 'touchCancel', touchPoints: [] });
     },
   };
 }

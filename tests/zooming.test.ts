@@ -1,6 +1,8 @@
-import type { Locator, Page } from 'playwright-core';
+import type { FrameLocator, Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { openCourse } from './browser.ts';
+import { idOf } from '../tools/course/ids.ts';
+import { packagePath } from '../tools/lms/packagePath.ts';
+import { openCourse, openPage } from './browser.ts';
 import { fingersOn, type Point } from './touch.ts';
 
 async function openOnPhone(slide: string): Promise<Page> {
@@ -19,7 +21,7 @@ async function zoom(page: Page, rest: Point, from: Point, to: Point): Promise<vo
   await fingers.up();
 }
 
-async function middleOf(page: Page, name: string): Promise<Point> {
+async function middleOf(page: Page | FrameLocator, name: string): Promise<Point> {
   const box = await page.getByLabel(name, { exact: true }).first().boundingBox();
   if (!box) throw new Error(`${name} is not on the page`);
   return [box.x + box.width / 2, box.y + box.height / 2];
@@ -109,4 +111,54 @@ it('holds what a finger drags while the phone is turned and another finger zooms
   await fingers.move([finger], [gap]);
   await fingers.up();
   await expect.poll(held).toEqual(gap.map((place) => expect.closeTo(place, -0.5)));
+});
+
+/** The slide with the buttons in the frame of an LMS, whose page is longer than the window. */
+async function openInLms(query: string): Promise<{ page: Page; course: FrameLocator }> {
+  const page = await openPage('/package/lms/blank.html');
+  await page.setViewportSize({ width: 800, height: 700 });
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'maxTouchPoints', { value: 10 });
+  });
+  const entryPoint = `_player.${idOf('harbour')}.${idOf('turned')}`;
+  const path = packagePath({ presentation: { entryPoint } });
+  await page.setContent(`<body style="height: 3000px; margin: 0">
+    <iframe src="${path}index_lms_html5.html?StandAlone=true&${query}" width="800" height="600"></iframe>`);
+  return { page, course: page.frameLocator('iframe') };
+}
+
+const scaleOf = (page: Page) => page.evaluate(() => visualViewport?.scale);
+
+it('hears fingers on a laptop, and leaves the page of the LMS to them', async () => {
+  const { page, course } = await openInLms('');
+  await course.getByRole('button', { name: 'Upright' }).click({ trial: true });
+  expect(await page.evaluate(() => 'ontouchstart' in window)).toBe(false);
+  const fingers = await fingersOn(page);
+  const [x, y] = await middleOf(course, 'Upright');
+  await fingers.down([x, y]);
+  await fingers.move([[x, y]], [[x, y - 200]], 200);
+  await fingers.up();
+  await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(100);
+  await page.evaluate(() => scrollTo(0, 0));
+  await fingers.down(await middleOf(course, 'Tilted'));
+  await fingers.up();
+  await zoom(page, [x, y], [x + 40, y], [x + 240, y]);
+  await expect.poll(() => scaleOf(page)).toBeGreaterThan(1);
+  await course.getByLabel('1 of 7 found').waitFor();
+});
+
+it('zooms the page of the LMS out again on a phone, and the slide alone in', async () => {
+  const { page, course } = await openInLms('deviceType=phone');
+  await course.locator('.play-icon').click();
+  await course.getByRole('button', { name: 'Upright' }).click({ trial: true });
+  // As browsers do by themselves for a small field.
+  await zoom(page, [300, 650], [340, 650], [440, 650]);
+  await expect.poll(() => scaleOf(page)).toBeGreaterThan(1);
+  await zoom(page, [100, 300], [700, 300], [120, 300]);
+  await expect.poll(() => scaleOf(page)).toBe(1);
+  const width = async () => (await course.locator('.slide').boundingBox())?.width;
+  expect(await width()).toBeLessThanOrEqual(800);
+  await zoom(page, [300, 300], [340, 300], [500, 300]);
+  expect(await width()).toBeGreaterThan(800);
+  expect(await scaleOf(page)).toBe(1);
 });

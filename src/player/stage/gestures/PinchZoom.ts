@@ -4,11 +4,12 @@ import { dist, type Point } from '../../base/utils.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { type Tween, tweenEngine } from '../../time/tweenEngine.ts';
 import type { BaseView } from '../../view/BaseView.ts';
-import { hasZoomed, on, onNewWidth, rememberZoom } from '../../view/dom/dom.ts';
+import { hasViewMoved, on, onNewWidth, rememberMovedView } from '../../view/dom/dom.ts';
 import { isDoubleClickRelated } from '../../view/dom/slideObjectUtils.ts';
 import { TransMatrix } from '../geometry/TransMatrix.ts';
 import { movesByItself } from './ownTouches.ts';
 import { type Fingers, panned, pinched, wayBack } from './pinch.ts';
+import { ownsFingers, TAP_DISTANCE } from './touchHelper.ts';
 import { zoomArea } from './zoomArea.ts';
 
 /** The container that holds the slide, at rest. */
@@ -18,8 +19,6 @@ type SlideView = BaseView & { props: { model: Slide; winScale: number } };
 
 /** Milliseconds between the taps of a double tap. */
 const DOUBLE_TAP = 250;
-/** Pixels that fingers may slip which only touch. */
-const TOUCH = 10;
 /** Seconds. */
 const SNAP_BACK = 0.4;
 const ZOOM_OUT = 0.2;
@@ -46,7 +45,7 @@ export class PinchZoom {
     view.props.model.pinchZoomScale = 1;
     this.offs = [
       // The browser's own zoom.
-      on(slide, 'gesturestart', (event) => event.preventDefault()),
+      on(slide, 'gesturestart', (event) => ownsFingers && event.preventDefault()),
       on(slide, 'touchstart', (event) => this.onStart(event), true),
       on(slide, 'touchmove', (event) => this.onMove(event)),
       on(slide, 'touchend', (event) => this.onEnd(event)),
@@ -85,11 +84,14 @@ export class PinchZoom {
   private onMove(event: TouchEvent): void {
     const { start, matrix } = this;
     if (!start || event.touches.length !== (start.isPan ? 1 : 2)) return;
-    event.preventDefault();
     const now = this.fingersOf(event.touches);
-    if (!start.isPan && !hasZoomed) {
-      if (wayBetween(start, now) < TOUCH) return;
-      rememberZoom();
+    // On a slide in whole, fingers that draw together make the page around it smaller again.
+    const isForSlide = ownsFingers || this.isZoomed || now.distance >= start.distance;
+    if (!isForSlide || !event.cancelable) return;
+    event.preventDefault();
+    if (!start.isPan && !hasViewMoved) {
+      if (wayBetween(start, now) < TAP_DISTANCE) return;
+      rememberMovedView();
     }
     this.show(start.isPan ? panned(matrix, start.center, now.center) : pinched(matrix, start, now));
     if (!start.isPan || this.container.props.lightboxed) this.view.trigger('pinchzoom');

@@ -35,8 +35,8 @@ const binderFor =
       if (event.type.startsWith('mouse') && dom.isEchoOfTouch(event)) return;
       const result = filter ? filter(event as Parameters<typeof filter>[0]) : true;
       if (!result) return;
-      // A zoom presses nothing, but the finger has left the object.
-      if (dom.hasZoomed && event.type === 'touchend' && type !== 'rollout') return;
+      // A zoom or a scroll presses nothing, but the finger has left the object.
+      if (dom.hasViewMoved && event.type === 'touchend' && type !== 'rollout') return;
       const fields = typeof result === 'object' ? result : undefined;
       callback({ type, node: element as Element, ...fields, origEvent: event });
     };

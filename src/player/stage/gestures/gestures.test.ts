@@ -2,7 +2,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { SlideObjectRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { openStage, type Stage, tell } from '../../testing/stage.ts';
-import { rememberZoom } from '../../view/dom/dom.ts';
+import { rememberMovedView } from '../../view/dom/dom.ts';
 
 /** A button that tells what happens to it. */
 const telling = (id: string, ...kinds: TriggerRecord['kind'][]): Partial<SlideObjectRecord> => ({
@@ -168,7 +168,7 @@ describe('a finger', () => {
   it('taps again right after a zoom', () => {
     stage = open(telling('a', 'onrelease'));
     touch('touchstart');
-    rememberZoom();
+    rememberMovedView();
     touch('touchend', 0, 1);
     expect(stage.heard()).toBe('');
     touch('touchstart');

@@ -1,5 +1,5 @@
 import * as dom from '../../view/dom/dom.ts';
-import { TAP_DISTANCE } from './touchHelper.ts';
+import { ownsFingers, TAP_DISTANCE } from './touchHelper.ts';
 
 // What a mouse does by itself, and a finger only where the browser makes a click of it.
 
@@ -27,7 +27,7 @@ dom.on(document, 'touchstart', (event) => {
   }
   if (touch && !another && !event.defaultPrevented) unheard.add(touch.identifier);
   // Nor is the browser to zoom.
-  event.preventDefault();
+  if (ownsFingers) event.preventDefault();
 });
 dom.on(document, 'touchend', (event) => {
   const [touch] = event.changedTouches;

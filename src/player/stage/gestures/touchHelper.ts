@@ -37,7 +37,10 @@ export const touchHelper = {
     const { isCapturing, keepsDefault, hearsAllFingers } = options;
     const hear = (event: TouchEvent) => {
       listener(event);
-      if (!keepsDefault && !needsDefault(event.target as Element)) event.preventDefault();
+      const mayPrevent = event.cancelable && (ownsFingers || event.type !== 'touchstart');
+      if (mayPrevent && !keepsDefault && !needsDefault(event.target as Element)) {
+        event.preventDefault();
+      }
     };
     const onStart = (handler: Listener, isEarly?: boolean) =>
       dom.on(
@@ -79,12 +82,25 @@ export const touchHelper = {
   },
 
   /** Calls back after each tap on the element, until the returned function is called. */
-  tap: (_view: unknown, element: HTMLElement, callback: () => void): (() => void) =>
+  tap: (element: HTMLElement, callback: () => void): (() => void) =>
     dom.onTap(element, TAP_DISTANCE, callback),
 };
 
-/** Listeners for them are costly: the browser keeps a map of all places that have one. */
-const hasTouches = (): boolean => detection.isMobileOrTouchableTheme || 'ontouchstart' in window;
+/**
+ * Whether all that fingers do is for the player. Elsewhere they also scroll and zoom the page around
+ * the slide: then only the end of a touch may be prevented.
+ */
+export const ownsFingers = detection.isMobileOrTouchableTheme && !detection.isInIframe;
+
+/**
+ * Listeners for them are costly: the browser keeps a map of all places that have one. Laptops with a
+ * touch screen hide `ontouchstart`, and Firefox doesn't count their fingers everywhere.
+ */
+const hasTouches = (): boolean =>
+  detection.isMobileOrTouchableTheme ||
+  navigator.maxTouchPoints > 0 ||
+  'ontouchstart' in window ||
+  (detection.isFF() && 'TouchEvent' in window);
 
 /** Fields are focused and lists are scrolled by what the browser does with a touch. */
 const needsDefault = (element: Element): boolean =>

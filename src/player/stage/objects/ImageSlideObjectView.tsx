@@ -26,7 +26,7 @@ export class ImageSlideObjectView extends BaseView<InnardProps> {
 
   override didMount(): void {
     const zoomArea = this.refs.zoomArea as HTMLElement | undefined;
-    if (zoomArea) this.stopTaps = touchHelper.tap(this, zoomArea, () => this.zoom());
+    if (zoomArea) this.stopTaps = touchHelper.tap(zoomArea, () => this.zoom());
   }
 
   /** Or the large picture would lie over the next slide. */

@@ -28,11 +28,14 @@ let touchEnd = Number.NEGATIVE_INFINITY;
  */
 export const isEchoOfTouch = ({ timeStamp }: Event): boolean => timeStamp - touchEnd < ECHO_TIME;
 
-/** Two fingers have zoomed since the first one came down. What they lie on is not pressed. */
-export let hasZoomed = false;
+/**
+ * Since the first finger came down, fingers have zoomed the slide, or the browser has scrolled or
+ * zoomed with them. What they lie on is not pressed.
+ */
+export let hasViewMoved = false;
 
-export function rememberZoom(): void {
-  hasZoomed = true;
+export function rememberMovedView(): void {
+  hasViewMoved = true;
 }
 
 let pointerType = '';
@@ -45,7 +48,7 @@ const starts = new Map<number, Point>();
 
 /** Whether the finger is lifted where it came down, but for some pixels. Others may rest meanwhile. */
 export const isTap = ({ changedTouches }: TouchEvent, slip: number): boolean =>
-  !hasZoomed &&
+  !hasViewMoved &&
   [...changedTouches].some(({ identifier, clientX, clientY }) => {
     const start = starts.get(identifier);
     return start && dist(start.x, start.y, clientX, clientY) < slip;
@@ -79,12 +82,14 @@ if (globalThis.document) {
   }
   on(window, 'pointerdown', () => (touchEnd = Number.NEGATIVE_INFINITY), true);
   on(window, 'touchend', ({ timeStamp }) => (touchEnd = timeStamp), true);
+  // The browser has taken the fingers. Some tell all the same when they are lifted.
+  on(window, 'pointercancel', rememberMovedView, true);
   document.body.addEventListener('mousemove', updateMousePosition);
   document.body.addEventListener(
     'touchstart',
     ({ touches: [touch, second], changedTouches }) => {
       if (!second) {
-        hasZoomed = false;
+        hasViewMoved = false;
         // Some browsers never use an identifier again.
         starts.clear();
       }
