@@ -23,6 +23,18 @@ it('can keep the page from scrolling under a touch', () => {
   expect(find('b').dispatchEvent(touch)).toBe(false);
 });
 
+it('takes a pen for a finger while it is on the screen, and for a mouse while it hovers', () => {
+  const tell = (type: string) =>
+    find('b').dispatchEvent(
+      Object.assign(new Event(type, { bubbles: true }), { touches: [], changedTouches: [] }),
+    );
+  for (const type of ['pointerover', 'pointerdown', 'touchstart', 'pointerup', 'touchend'])
+    tell(type);
+  expect(dom.isFinger()).toBe(true);
+  tell('pointerover');
+  expect(dom.isFinger()).toBe(false);
+});
+
 describe('walking up', () => {
   it('ends with the first element that passes the stop test', () => {
     const isObject = (element: Element) => dom.isSlideObject(element);

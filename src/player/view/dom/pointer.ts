@@ -38,10 +38,13 @@ export function rememberMovedView(): void {
   hasViewMoved = true;
 }
 
-let pointerType = '';
+let isTouching = false;
 
-/** Whether the learner points with a finger, for what follows from a gesture without its event. */
-export const isFinger = (): boolean => pointerType === 'touch';
+/**
+ * Whether the learner points with a finger, for what follows from a gesture without its event. A pen
+ * on the screen is one as well, since it sends touches. While it hovers it is a mouse.
+ */
+export const isFinger = (): boolean => isTouching;
 
 /** Where each finger came down, by its identifier. */
 const starts = new Map<number, Point>();
@@ -78,7 +81,7 @@ export function onClickOrTap(
 // Models are tested without a page.
 if (globalThis.document) {
   for (const name of ['pointerover', 'pointerdown'] as const) {
-    on(window, name, (event) => ({ pointerType } = event), true);
+    on(window, name, () => (isTouching = false), true);
   }
   on(window, 'pointerdown', () => (touchEnd = Number.NEGATIVE_INFINITY), true);
   on(window, 'touchend', ({ timeStamp }) => (touchEnd = timeStamp), true);
@@ -88,6 +91,7 @@ if (globalThis.document) {
   document.body.addEventListener(
     'touchstart',
     ({ touches: [touch, second], changedTouches }) => {
+      isTouching = true;
       if (!second) {
         hasViewMoved = false;
         // Some browsers never use an identifier again.
