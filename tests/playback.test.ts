@@ -31,6 +31,22 @@ it('lets the learner drag the slide to any moment, and goes on from there', asyn
   await onSlide(page, 'Where to?').waitFor();
 });
 
+it('keeps the bar of an iPhone in the window, whose page is longer', async () => {
+  const page = await openCourse({
+    globals: { themeName: 'classic' },
+    viewport: { width: 390, height: 664 },
+    firstScript: () => {
+      const userAgent =
+        'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) Version/17.5 Safari';
+      Object.defineProperty(navigator, 'userAgent', { value: userAgent });
+    },
+  });
+  await page.locator('.play-icon').click();
+  await expect.poll(() => page.evaluate(() => document.body.clientHeight)).toBeGreaterThan(700);
+  const { y = 0, height = 0 } = (await page.locator('.option-pane').first().boundingBox()) ?? {};
+  expect(y + height).toBe(664);
+});
+
 it('tells screen readers the time once a second while the slide plays', async () => {
   const page = await openCourse({ slide: 'chart' });
   await button(page, 'Pause').waitFor();

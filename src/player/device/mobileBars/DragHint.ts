@@ -43,7 +43,7 @@ export class DragHint {
     if (this.isShown || this.player.style.display === 'none') return;
     this.isShown = true;
     this.element.style.display = 'block';
-    Object.assign(this.player.style, { position: 'absolute', left: 0, top: 0, zIndex: 0 });
+    this.player.style.zIndex = '0';
     this.gap = gapBelow();
     const covered = coveredHeight();
     if (covered !== this.raisedBy) {

@@ -3,9 +3,10 @@ import { detection } from '../detection.ts';
 /** Milliseconds until the browser has its new size. */
 const REST = 30;
 
-/** A page taller than the window can be scrolled, and the bars go as it is. */
+/** A page taller than the window can be scrolled, and the bars go as it is. The player stays. */
 export function makePageTall(): void {
   document.body.style.height = '120%';
+  document.getElementById('preso')?.style.setProperty('position', 'fixed');
   detection.heightScalar = 100 / 120;
   let timer: ReturnType<typeof setTimeout>;
   addEventListener('resize', () => {

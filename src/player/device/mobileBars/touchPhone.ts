@@ -4,8 +4,6 @@ import { coveredHeight, makePageTall, raise } from './tallPage.ts';
 /** iPhones: the controls stay above the bars. */
 export function setUpTouchPhone(): void {
   makePageTall();
-  const player = document.getElementById('preso');
-  if (player) player.style.position = 'fixed';
   let raisedBy = 0;
   watchPage(() => {
     const covered = Math.max(0, coveredHeight());
