@@ -8,7 +8,6 @@ const HIDDEN_AFTER = 2000;
 
 interface PressContext {
   eventType?: string;
-  context?: unknown;
 }
 
 export const iOSOverrides = {
@@ -40,12 +39,21 @@ export const iOSOverrides = {
     }, TICK);
   },
 
-  /** A window may open only as a touch ends: a press waits for that. */
-  onOpenWindow(_action: unknown, { eventType, context }: PressContext, open: () => void): void {
-    const { currView } = (context ?? {}) as { currView?: { el?: HTMLElement } | null };
-    if (eventType === 'onpress' && currView?.el) {
-      currView.el.addEventListener('touchend', () => open(), { once: true });
-    } else open();
+  /** A window may open only as a touch ends: a press by finger waits for that. */
+  onOpenWindow(_action: unknown, { eventType }: PressContext, open: () => void): void {
+    const touch = globalThis.event;
+    if (eventType !== 'onpress' || touch?.type !== 'touchstart') {
+      open();
+      return;
+    }
+    const ended = new AbortController();
+    for (const name of ['touchend', 'touchcancel']) {
+      const end = () => {
+        ended.abort();
+        if (name === 'touchend') open();
+      };
+      touch.target?.addEventListener(name, end, ended);
+    }
   },
 };
 

@@ -58,17 +58,25 @@ it('tells on iOS by late timers that the page sleeps', () => {
   expect(heard).toEqual(['hidden', 'shown']);
 });
 
-it('opens a window on iOS when the touch of a press ends', () => {
-  const open = vi.fn();
-  const el = document.createElement('div');
+it.each([
+  ['mousedown', 'mouseup', 'mousedown'],
+  ['touchstart', 'touchend', 'touchend'],
+  ['touchstart', 'touchcancel', undefined],
+])('opens a window on iOS once the browser lets a press do so: %s, %s', (start, end, expected) => {
+  const opened: string[] = [];
   const { onOpenWindow } = on(IPAD);
-  onOpenWindow?.({}, { eventType: 'onpress', context: { currView: { el } } }, open);
-  expect(open).not.toHaveBeenCalled();
-  el.dispatchEvent(new Event('touchend'));
-  el.dispatchEvent(new Event('touchend'));
-  expect(open).toHaveBeenCalledTimes(1);
-  onOpenWindow?.({}, { eventType: 'onrelease' }, open);
-  expect(open).toHaveBeenCalledTimes(2);
+  let now = '';
+  const tell = (type: string) => {
+    now = type;
+    const event = new Event(type);
+    vi.stubGlobal('event', event);
+    document.dispatchEvent(event);
+  };
+  const press = () => onOpenWindow?.({}, { eventType: 'onpress' }, () => opened.push(now));
+  document.addEventListener(start, press, { once: true });
+  for (const type of [start, end, 'touchstart', 'touchend']) tell(type);
+  vi.unstubAllGlobals();
+  expect(opened).toEqual([expected].filter(Boolean));
 });
 
 it('sets captions between the slide and the bar in portrait only', () => {
