@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { media } from '../course/media.ts';
 import { openCourse } from './browser.ts';
 import { changedSlide } from './changedFiles.ts';
-import { fingersOn } from './touch.ts';
+import { fingersOn, type Point } from './touch.ts';
 
 const onSlide = (page: Page, text: string) => page.locator('.slide').getByText(text).first();
 const attached = { state: 'attached' } as const;
@@ -29,6 +29,24 @@ it('lets the learner drag the slide to any moment, and goes on from there', asyn
   await page.keyboard.press('ArrowLeft');
   expect(await progress(page)).toBeLessThan(0.2);
   await onSlide(page, 'Where to?').waitFor();
+});
+
+it('lets a finger move the slide beside a resting thumb, until a call takes the finger away', async () => {
+  const viewport = { width: 820, height: 700 };
+  const page = await openCourse({ slide: 'motion', viewport, query: 'deviceType=tablet' });
+  await page.locator('.play-icon').click();
+  await button(page, 'Pause').click({ trial: true });
+  const { x, y, width, height } = (await page.getByLabel('Seekbar').boundingBox()) ?? new DOMRect();
+  const at = (share: number): Point => [x + width * share, y + height / 2];
+  const fingers = await fingersOn(page);
+  const thumb: Point = [400, 200];
+  const playsOn = () => expect.poll(() => progress(page)).toBeGreaterThan(0.4);
+  await playsOn();
+  await fingers.down(thumb, at(0.5));
+  await fingers.move([thumb, at(0.5)], [thumb, at(0.1)]);
+  expect(await progress(page)).toBeLessThan(0.3);
+  await fingers.cancel();
+  await playsOn();
 });
 
 it('keeps the bar of an iPhone in the window, whose page is longer', async () => {

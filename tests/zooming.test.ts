@@ -76,7 +76,8 @@ it('hears one hand in the frame and in fields while the thumb of the other rests
   const tap = async (thing: Locator) => {
     await thing.click({ trial: true });
     const { x, y, width, height } = (await thing.boundingBox()) ?? new DOMRect();
-    await fingers.down([200, 120], [x + width / 2, y + height / 2]);
+    // The thumb lies on the slide.
+    await fingers.down([200, 330], [x + width / 2, y + height / 2]);
     await fingers.up(1);
     await fingers.up();
   };

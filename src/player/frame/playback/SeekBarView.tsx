@@ -60,6 +60,7 @@ export class SeekBarView extends BaseView<Props, State> {
           dom.on(bar, 'touchstart', (event) => this.onTouch(event, true)),
           dom.on(bar, 'touchmove', (event) => this.onTouch(event)),
           dom.on(bar, 'touchend', () => this.endSeek()),
+          dom.on(bar, 'touchcancel', () => this.endSeek()),
         ]
       : [];
   }
@@ -141,7 +142,7 @@ export class SeekBarView extends BaseView<Props, State> {
   private onTouch(event: TouchEvent, isStart = false): void {
     event.preventDefault();
     event.stopPropagation();
-    const [touch, another] = event.touches;
+    const [touch, another] = event.targetTouches;
     if (this.props.readonly || !touch || another) return;
     if (isStart) this.startSeek();
     const { left, width } = this.track().getBoundingClientRect();

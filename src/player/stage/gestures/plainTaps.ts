@@ -10,7 +10,9 @@ dom.on(
   (event) => {
     const target = event.target as Element;
     const isBeside = target.closest?.('.slide') && !dom.isInput(target);
-    if (isBeside && dom.isTap(event, TAP_DISTANCE)) dom.leaveField();
+    // The thumb of the hand that holds the phone may have rested there all along.
+    const isLatest = event.changedTouches[0]?.identifier === dom.latestFinger;
+    if (isBeside && isLatest && dom.isTap(event, TAP_DISTANCE)) dom.leaveField();
   },
   true,
 );

@@ -24,7 +24,10 @@ registerEvent('releaseoutside', (on) => (element, callback) => {
       for (const off of offs) off();
     };
   };
-  return removal(dom.on(element, 'mousedown', arm), dom.on(element, 'touchstart', arm), () =>
-    disarm(),
+  return removal(
+    dom.on(element, 'mousedown', arm),
+    dom.on(element, 'touchstart', arm),
+    dom.on(element, 'touchcancel', () => disarm()),
+    () => disarm(),
   );
 });

@@ -32,8 +32,8 @@ export class VideoControlsView extends BaseView<Props, State> {
 
   /** A finger is larger than the slider's thumb: wherever it touches the bar, the video goes. */
   onTouch(event: TouchEvent): void {
-    const [touch] = event.touches;
-    if (event.touches.length !== 1 || !touch) return;
+    const [touch, another] = event.targetTouches;
+    if (!touch || another) return;
     event.stopPropagation();
     // The slider would go where its thumb was touched.
     event.preventDefault();

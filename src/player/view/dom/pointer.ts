@@ -49,6 +49,9 @@ export const isFinger = (): boolean => isTouching;
 /** Where each finger came down, by its identifier. */
 const starts = new Map<number, Point>();
 
+/** The finger that came down last, by its identifier. */
+export let latestFinger: number | undefined;
+
 /** Whether the finger is lifted where it came down, but for some pixels. Others may rest meanwhile. */
 export const isTap = ({ changedTouches }: TouchEvent, slip: number): boolean =>
   !hasViewMoved &&
@@ -99,6 +102,7 @@ if (globalThis.document) {
       }
       for (const { identifier, clientX: x, clientY: y } of changedTouches) {
         starts.set(identifier, { x, y });
+        latestFinger = identifier;
       }
       if (touch) updateMousePosition(touch);
     },

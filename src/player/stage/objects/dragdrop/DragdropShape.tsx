@@ -64,6 +64,7 @@ export function DragdropShape(props: Props) {
       onTouchStart={onOver}
       onMouseLeave={onOut}
       onTouchEnd={onOut}
+      onTouchCancel={onOut}
     >
       {hover && (isHovered || isAimedAt) && (
         <defs>

@@ -68,3 +68,17 @@ it.each([
   drag('raft', 'cove');
   expect(rows()).toEqual([2, 0, 1]);
 });
+
+it.each(['touchend', 'touchcancel'])('lights an item until the finger has left it: %s', (end) => {
+  const finger = { touches: [], changedTouches: [] };
+  const touch = (type: string) =>
+    stage
+      .element('ship')
+      .querySelector('svg')
+      ?.dispatchEvent(Object.assign(new Event(type), finger));
+  const isLit = () => stage.element('ship').querySelector('.slide-object-dragitem-hover') !== null;
+  touch('touchstart');
+  expect(isLit()).toBe(true);
+  touch(end);
+  expect(isLit()).toBe(false);
+});
