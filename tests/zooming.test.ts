@@ -143,6 +143,8 @@ it('hears fingers on a laptop, and leaves the page of the LMS to them', async ()
   await page.evaluate(() => scrollTo(0, 0));
   await fingers.down(await middleOf(course, 'Tilted'));
   await fingers.up();
+  // The keyboard goes on from there.
+  expect(await course.locator(':focus').getAttribute('aria-label')).toBe('Tilted');
   await zoom(page, [x, y], [x + 40, y], [x + 240, y]);
   await expect.poll(() => scaleOf(page)).toBeGreaterThan(1);
   await course.getByLabel('1 of 7 found').waitFor();
