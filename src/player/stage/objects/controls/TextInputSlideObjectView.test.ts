@@ -21,10 +21,10 @@ const openField = (record: object, on = {}) => {
   return stage.element('field').querySelector('input, textarea') as HTMLInputElement;
 };
 
-const write = (field: HTMLInputElement, text: string) => {
+const write = (field: HTMLInputElement, text: string, isComposing = false) => {
   field.dispatchEvent(new Event('beforeinput', { bubbles: true }));
   field.value = text;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
+  field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing }));
 };
 
 it('follows its variable, also when that is reset without a word', () => {
@@ -63,6 +63,23 @@ it.each([
   const field = openField({ numeric: true });
   write(field, '1,5');
   expect([field.value, stage.object('field').prop('Text') ?? '']).toEqual([text, text]);
+});
+
+it.each([
+  ['１２', '12'],
+  ['じゅう', '5'],
+])('leaves %s to the input method until the learner leaves the field', (composed, text) => {
+  const field = openField({ numeric: true, bindto: '_player.story' });
+  field.focus();
+  write(field, '5');
+  write(field, composed, true);
+  const enter = { key: 'Enter', keyCode: 229, bubbles: true };
+  field.dispatchEvent(new KeyboardEvent('keydown', enter));
+  // It is drawn anew.
+  for (const isEnabled of [false, true]) stage.object('field').prop('Enabled', isEnabled);
+  expect([field.value, stage.variable('story')]).toEqual([composed, '']);
+  field.blur();
+  expect([field.value, stage.object('field').prop('Text')]).toEqual([text, text]);
 });
 
 it('takes the focus that was asked for before it was there', async () => {

@@ -13,7 +13,7 @@ import { type Backgroundable, backgroundable } from '../../backgroundable.ts';
 import type { InnardProps } from '../innard.ts';
 import { VectorSlideObjectView } from '../VectorSlideObjectView.tsx';
 import { colourPlaceholder } from './placeholderColour.ts';
-import { isNumberBegun, withDecimalPoint } from './typedNumber.ts';
+import { isNumberBegun, withPlainDigits } from './typedNumber.ts';
 
 interface Props extends InnardProps {
   model: TextInputSlideObject;
@@ -22,13 +22,16 @@ type Field = HTMLInputElement | HTMLTextAreaElement;
 type Selection = [start: number | null, end: number | null];
 
 interface State {
-  /** What stands in the field. */
+  /** What the field has taken. */
   inputValue: string;
 }
 
 export interface TextInputSlideObjectView extends Backgroundable {}
 
 const report = throwError('TextInputSlideObject');
+
+/** What browsers write as the code of a key that the input method has used. */
+const KEPT_BY_INPUT_METHOD = 229;
 
 /** Of the free height of a text of several lines, what is above it. */
 const SHARE_ABOVE: Record<string, number> = { top: 0, center: 0.5, bottom: 1 };
@@ -52,6 +55,11 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   declare private wantsFocus: boolean;
   /** What was selected before the text changed, or where the caret stood. */
   declare private selection: Selection;
+  /**
+   * What stands in the field while an input method composes, which breaks off when somebody else
+   * writes there.
+   */
+  declare composed?: string;
 
   override getInitialState(): State {
     const { model } = this.props;
@@ -78,9 +86,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     if (path) {
       report('willMount', backtick(model.absoluteId), 'finds no variable', backtick(path));
     }
-    this.listenTo(model.playerProps, 'change:Text', () =>
-      this.setState({ inputValue: model.prop('Text') ?? '' }),
-    );
+    this.listenTo(model.playerProps, 'change:Text', () => this.showText(model.prop('Text') ?? ''));
   }
 
   override didMount(): void {
@@ -115,25 +121,31 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   }
 
   onVariableChanged(): void {
-    const inputValue = textOf(this.boundVar as Variable);
-    this.setState({ inputValue });
-    this.setPlayerText(inputValue);
+    const text = textOf(this.boundVar as Variable);
+    this.showText(text);
+    this.setPlayerText(text);
   }
 
   /** However the text comes in: by keys, from the clipboard, or spoken. */
-  onInput(): void {
+  onInput({ isComposing }: Partial<InputEvent> = {}): void {
     const { field } = this;
+    this.composed = isComposing ? field.value : undefined;
     const text = this.isNumeric
-      ? withDecimalPoint(field.value)
+      ? withPlainDigits(field.value)
       : withPlainBreaks(field.value, this.hasManyLines);
     if (this.isNumeric && !isNumberBegun(text)) {
-      this.rewrite(this.state.inputValue, this.selection);
+      if (!isComposing) this.rewrite(this.state.inputValue, this.selection);
       return;
     }
-    if (text !== field.value) this.rewrite(text, selectionOf(field));
+    if (!isComposing && text !== field.value) this.rewrite(text, selectionOf(field));
     this.setState({ inputValue: text });
     this.setPlayerText(text);
     if (this.boundVar) this.boundVar.draft = text;
+  }
+
+  /** Not every browser tells of the text once more. */
+  endComposing(): void {
+    if (this.composed !== undefined) this.onInput();
   }
 
   onBeforeInput(): void {
@@ -141,7 +153,8 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   }
 
   onKeyDown(event: KeyboardEvent): void {
-    if (event.key === 'Enter' && !this.hasManyLines) this.commit();
+    const isEnter = event.key === 'Enter' && event.keyCode !== KEPT_BY_INPUT_METHOD;
+    if (isEnter && !this.hasManyLines) this.commit();
     keyManager.executeKeypressEvent(this.props.model, event);
   }
 
@@ -150,6 +163,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
   }
 
   onBlur(): void {
+    this.endComposing();
     this.setPlayerText(this.field.value);
     if (this.boundVar) this.boundVar.draft = undefined;
     this.props.model.executePlayerEvent('onlosefocus');
@@ -170,6 +184,12 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     if (!this.isReady || document.activeElement === field) return;
     field.focus();
     field.setSelectionRange(field.value.length, field.value.length);
+  }
+
+  /** The course has another text for the field. */
+  private showText(inputValue: string): void {
+    if (inputValue !== this.state.inputValue) this.composed = undefined;
+    this.setState({ inputValue });
   }
 
   /** Alone, a new text sends the caret to its end. */
@@ -242,7 +262,7 @@ function markup(view: TextInputSlideObjectView) {
   };
   const field = {
     ref: view.ref('field'),
-    value: view.state.inputValue,
+    value: view.composed ?? view.state.inputValue,
     placeholder: model.get('placeholder'),
     maxLength: maxChars > 0 ? maxChars : undefined,
     disabled: !playerProps.Enabled,
@@ -250,7 +270,8 @@ function markup(view: TextInputSlideObjectView) {
     'data-accepts': 'events',
     // In small letters, as browsers without such a property need it.
     onbeforeinput: () => view.onBeforeInput(),
-    onInput: () => view.onInput(),
+    onInput: (event: InputEvent) => view.onInput(event),
+    onCompositionEnd: () => view.endComposing(),
     onKeyDown: (event: KeyboardEvent) => view.onKeyDown(event),
     onFocus: () => view.onFocus(),
     onBlur: () => view.onBlur(),

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isNumberBegun } from './typedNumber.ts';
+import { isNumberBegun, withPlainDigits } from './typedNumber.ts';
 
 it.each(['', '-', '-.', '.5', '-1.5e', '-1.5e-3', ' 12 ', '0x1F'])('takes "%s"', (text) => {
   expect(isNumberBegun(text)).toBe(true);
@@ -7,4 +7,14 @@ it.each(['', '-', '-.', '.5', '-1.5e', '-1.5e-3', ' 12 ', '0x1F'])('takes "%s"',
 
 it.each(['5a', 'e', '1,5', '1-', '--1', '12 knots'])('refuses "%s"', (text) => {
   expect(isNumberBegun(text)).toBe(false);
+});
+
+it.each([
+  ['١٢', '12'],
+  ['−२.५', '-2.5'],
+  ['－１．９', '-1.9'],
+  ['٠٫٥', '0.5'],
+  ['𝟗𝟑', '93'],
+])('knows %s as %s', (text, plain) => {
+  expect(withPlainDigits(text)).toBe(plain);
 });

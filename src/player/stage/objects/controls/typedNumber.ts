@@ -5,9 +5,26 @@ const UNFINISHED = /^(-?\.?|\s*[-+]?(\d+\.?\d*|\.\d+)e[-+]?)$/i;
 export const isNumberBegun = (text: string): boolean =>
   UNFINISHED.test(text) || !Number.isNaN(Number(text));
 
+/** A number as the course knows it: "-1.5" for "−١٫٥" and "－１．５". */
+export const withPlainDigits = (text: string): string =>
+  withDecimalPoint(
+    text
+      .replace(/\p{Nd}/gu, digitOf)
+      .replace(/[－−]/g, '-')
+      .replace(/[．٫]/g, '.'),
+  );
+
+/** In every script the digits follow each other, from nought to nine. */
+function digitOf(character: string): string {
+  const code = character.codePointAt(0) as number;
+  let digit = 0;
+  while (/\p{Nd}/u.test(String.fromCodePoint(code - digit - 1))) digit += 1;
+  return String(digit % 10);
+}
+
 /**
  * Where learners write one and a half as "1,5", the comma becomes the point that the course knows.
  * Elsewhere it stays: "1,500" is a thousand more there.
  */
-export const withDecimalPoint = (text: string): string =>
+const withDecimalPoint = (text: string): string =>
   (1.5).toLocaleString().includes(',') ? text.replace(',', '.') : text;
