@@ -31,6 +31,11 @@ export function allowSound(): void {
   browserFlags.push('--autoplay-policy=no-user-gesture-required');
 }
 
+/** For a whole test file: the browser darkens bright pages on a device that is set dark. */
+export function darkenPages(): void {
+  browserFlags.push('--enable-features=WebContentsForceDark');
+}
+
 let browser: Browser;
 let context: BrowserContext | undefined;
 const errors: string[] = [];

@@ -48,6 +48,7 @@ ${htmlTag(language)}
 <meta http-equiv="X-UA-Compatible" content="IE=edge">
 <meta name="viewport" content="width=device-width, initial-scale=1.0, user-scalable=no, minimal-ui">
 <meta name="apple-mobile-web-app-capable" content="yes">
+${AS_DRAWN}
 <title>${escapeHtml(title)}</title>
 <link rel="icon" href="data:,">
 ${lines(
@@ -102,6 +103,13 @@ ${STYLES_ARE_IN}
 </html>
 `;
 }
+
+/**
+ * Browsers and their extensions that darken pages leave this one as it is. They would turn the colours
+ * of texts around, but not those of what is drawn below them.
+ */
+const AS_DRAWN = `<meta name="color-scheme" content="only light">
+<meta name="darkreader-lock">`;
 
 /**
  * Firefox and Safari read on while style sheets load, and would run the player before it can find the
