@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { darkenPages, openCourse } from './browser.ts';
 
@@ -18,4 +19,43 @@ it('keeps its colours where the browser darkens pages', async () => {
     return Math.min(...(canvas?.getImageData(0, 0, 1, 1).data ?? []));
   }, heading.toString('base64'));
   expect(darkest).toBeGreaterThan(200);
+});
+
+/** Puts an element of the browser's own in the place of each text. */
+function translate(): void {
+  const walk = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const texts: Text[] = [];
+  while (walk.nextNode()) texts.push(walk.currentNode as Text);
+  for (const text of texts) {
+    if (text.parentElement?.closest('svg, style, script, [translate=no]')) continue;
+    const font = document.createElement('font');
+    font.textContent = text.data;
+    text.replaceWith(font);
+  }
+}
+
+/** From a slide with another presenter, with notes of its own and after a search for something else. */
+async function lookAround(page: Page): Promise<string> {
+  const search = async (words: string) => {
+    await page.getByRole('searchbox').fill(words);
+    await page.getByRole('searchbox').press('Enter');
+  };
+  await page.getByRole('button', { name: 'Pause' }).click();
+  await search('light');
+  await search('aboard');
+  await page.getByRole('treeitem', { name: 'Welcome aboard, 1 of' }).last().click();
+  await page.locator('.presenter-name', { hasText: 'Leila Mansour' }).waitFor();
+  await page.getByRole('button', { name: 'Pause' }).waitFor();
+  const text = await page.locator('#presentation').textContent();
+  return text?.replace(/\d\d:\d\d/g, 'time') ?? '';
+}
+
+it('goes on in a page that the browser has translated', async () => {
+  const original = await openCourse({ slide: 'keyboard' });
+  const translated = await openCourse({ slide: 'keyboard' });
+  await translated.evaluate(translate);
+  const time = translated.locator('.elapsed-and-total-time');
+  const before = await time.textContent();
+  await expect.poll(() => time.textContent()).not.toBe(before);
+  expect(await lookAround(translated)).toBe(await lookAround(original));
 });

@@ -94,7 +94,9 @@ function markup(view: TryAgainView) {
     >
       {missing && (
         <div class="try-again-message">
-          <p>{stringTabler.getStringOr(SENTENCES[missing].text, SENTENCES[missing].key)}</p>
+          <p key={missing}>
+            {stringTabler.getStringOr(SENTENCES[missing].text, SENTENCES[missing].key)}
+          </p>
           <button
             type="button"
             class="frame-button is-main"

@@ -80,5 +80,9 @@ const modeOf = (timeline: Timeline) => layerOf(timeline)?.get('elapsedTimeMode')
 function markup(view: ElapsedAndTotalTimeView) {
   const lessonDuration = view.props.presentation.get('lessonDuration');
   const total = lessonDuration ? ` / ${writeTime(lessonDuration)}` : '';
-  return <span class="elapsed-and-total-time">{`(${view.state.elapsed}${total})`}</span>;
+  return (
+    <span class="elapsed-and-total-time" translate={false}>
+      {`(${view.state.elapsed}${total})`}
+    </span>
+  );
 }

@@ -111,6 +111,7 @@ function isMenuFocused(): boolean {
 
 function markup(view: PlayPauseButtonView) {
   const { isPlaying, i18nplay, i18npause, orientation, tabFocused } = view.state;
+  const label = isPlaying ? i18npause : i18nplay;
   const flash = ({ currentTarget }: { currentTarget: Element }) => dom.tappedClass(currentTarget);
   return (
     <button
@@ -125,7 +126,9 @@ function markup(view: PlayPauseButtonView) {
     >
       {detection.isTouchableThemeAndPhone && orientation === 'landscape' && <Ring view={view} />}
       <IconView type={isPlaying ? 'pause' : 'play'} />
-      <span class="accessibility">{isPlaying ? i18npause : i18nplay}</span>
+      <span key={label} class="accessibility">
+        {label}
+      </span>
     </button>
   );
 }

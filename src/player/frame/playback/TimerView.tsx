@@ -163,7 +163,7 @@ function markup(view: TimerView) {
   const { timerVisible, timeText, timeScale } = view.state;
   return (
     <div class={`timer ${timerVisible ? 'shown' : 'hidden'}`} data-tab-group="topbar">
-      <div class="timer-text" tabIndex={-1}>
+      <div class="timer-text" tabIndex={-1} translate={false}>
         {timeText}
       </div>
       {!detection.isMobile && (

@@ -95,6 +95,7 @@ function markup(view: NotesView) {
     <div class="cs-transcript transcript">
       <header class="panel-header panel-section-header">
         <h4
+          key={currentSlideTitle}
           class="panel-heading panel-section-heading cs-heading"
           tabIndex={-1}
           role="presentation"

@@ -105,14 +105,14 @@ function Details({ view, presenter }: { view: PresenterView; presenter: Presente
         class={`presenter-name cs-name ${hiddenWithout(name)}`}
         tabIndex={-1}
       >
-        {name}
+        <span key={name}>{name}</span>
       </div>
       <div
         ref={view.ref('title')}
         class={`presenter-title cs-title ${hiddenWithout(title)}`}
         tabIndex={-1}
       >
-        {ellipsize(title, TITLE_LENGTH)}
+        <span key={title}>{ellipsize(title, TITLE_LENGTH)}</span>
       </div>
       <div
         ref={view.ref('link')}
@@ -120,7 +120,7 @@ function Details({ view, presenter }: { view: PresenterView; presenter: Presente
         tabIndex={-1}
       >
         {link && (
-          <span class="cs-link" role="link" onClick={(event) => link.follow(event)}>
+          <span key={link.text} class="cs-link" role="link" onClick={(event) => link.follow(event)}>
             {stringTabler.getString(link.text)}
           </span>
         )}

@@ -140,7 +140,7 @@ function markup(view: MessageWindowView) {
           />
         </div>
         <div class="message-window-text-wrapper">
-          <div id="message-window-text" class="message-window-text">
+          <div key={messageWindowText} id="message-window-text" class="message-window-text">
             {messageWindowText}
           </div>
         </div>

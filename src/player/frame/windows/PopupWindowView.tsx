@@ -115,6 +115,7 @@ function markup(view: PopupWindowView) {
           <IconView type="close" />
         </button>
         <p
+          key={presenter.id}
           ref={view.ref('text')}
           style={{ height: '171px', overflowY: 'auto' }}
           tabIndex={-1}
@@ -165,7 +166,7 @@ function TextLink({ element, text, onClick, ...rest }: LinkProps) {
 
 function mobileMarkup(view: PopupWindowView) {
   const { show, presenter } = view.state;
-  const { name, title, biotext, mobilephoto, email } = presenter;
+  const { id, name, title, biotext, mobilephoto, email } = presenter;
   const marks = [mobilephoto && 'with-photo', email && 'with-email'].filter(Boolean).join(' ');
   return (
     <div class={`popup ${show ? 'show' : ''}`}>
@@ -180,7 +181,7 @@ function mobileMarkup(view: PopupWindowView) {
       </button>
       <div class="popup-panel-scroller is-scrollable">
         <div class="popup-panel-container">
-          <div class={`popup-pane ${marks}`}>
+          <div key={id} class={`popup-pane ${marks}`}>
             <div class="popup-name">{name}</div>
             {title && <div class="popup-title">{title}</div>}
             {biotext && <div class="popup-bio">{biotext}</div>}

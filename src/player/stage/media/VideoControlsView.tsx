@@ -100,7 +100,7 @@ function markup(view: VideoControlsView) {
             onInput={({ currentTarget }) => view.onInput(currentTarget)}
           />
         </div>
-        <div class="video-controls-time">
+        <div class="video-controls-time" translate={false}>
           <span>{formatSecondsAsTime(currentTime)}</span>
           <span>/ {formatSecondsAsTime(duration)}</span>
         </div>

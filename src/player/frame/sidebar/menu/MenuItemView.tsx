@@ -174,6 +174,7 @@ function markup(view: MenuItemView) {
   const { link, label, tooltip, isCurrent, isSeen, isClosed, showsClosed, below } = view.props;
   const { position, level, number, total } = view.props;
   const descriptionId = ['label', level, number, total, view.serial].join('-');
+  const spoken = description(view.props);
   const marks = [
     isCurrent && 'cs-selected menu-item-selected',
     isSeen && 'cs-viewed',
@@ -185,8 +186,8 @@ function markup(view: MenuItemView) {
       role="presentation"
       style={below ? { '--entries': below.links.length } : undefined}
     >
-      <span class="accessibility" id={descriptionId}>
-        {description(view.props)}
+      <span key={spoken} class="accessibility" id={descriptionId}>
+        {spoken}
       </span>
       <a
         class={`cs-listitem list-item ${marks.filter(Boolean).join(' ')}`}
@@ -204,7 +205,9 @@ function markup(view: MenuItemView) {
             <IconView type="carrot" />
           </span>
         )}
-        <span data-number={position}>{label}</span>
+        <span key={label} data-number={position}>
+          {label}
+        </span>
       </a>
       {below && <MenuLevel {...below} />}
     </li>
