@@ -42,8 +42,8 @@ async function lookAround(page: Page): Promise<string> {
   };
   await page.getByRole('button', { name: 'Pause' }).click();
   await search('light');
-  await search('aboard');
-  await page.getByRole('treeitem', { name: 'Welcome aboard, 1 of' }).last().click();
+  await search('welcome');
+  await page.getByRole('treeitem', { name: 'Welcome aboard, 1 of 1' }).click();
   await page.locator('.presenter-name', { hasText: 'Leila Mansour' }).waitFor();
   await page.getByRole('button', { name: 'Pause' }).waitFor();
   const text = await page.locator('#presentation').textContent();
@@ -51,11 +51,31 @@ async function lookAround(page: Page): Promise<string> {
 }
 
 it('goes on in a page that the browser has translated', async () => {
-  const original = await openCourse({ slide: 'keyboard' });
-  const translated = await openCourse({ slide: 'keyboard' });
+  const firstScript = () => {
+    // The exam draws the same questions for both.
+    Math.random = () => 0.5;
+  };
+  const original = await openCourse({ slide: 'keyboard', firstScript });
+  const translated = await openCourse({ slide: 'keyboard', firstScript });
   await translated.evaluate(translate);
   const time = translated.locator('.elapsed-and-total-time');
   const before = await time.textContent();
   await expect.poll(() => time.textContent()).not.toBe(before);
   expect(await lookAround(translated)).toBe(await lookAround(original));
+});
+
+it('sets the letters anew where the browser writes other words into a slide', async () => {
+  const page = await openCourse({ slide: 'logbook' });
+  const line = page.getByLabel('The logbook').last().locator('tspan');
+  const [edges, room] = await line.evaluate(async (tspan: SVGTSpanElement) => {
+    (tspan.firstChild as Text).data = 'Im Tagebuch des Wachoffiziers blättern';
+    await new Promise(requestAnimationFrame);
+    const letters = Array.from({ length: tspan.getNumberOfChars() }, (_, place) =>
+      tspan.getExtentOfChar(place),
+    );
+    const edges = letters.flatMap(({ x, width }) => [x, x + width]);
+    return [edges, tspan.ownerSVGElement?.viewBox.baseVal.width ?? 0] as const;
+  });
+  expect(edges.map(Math.round)).toEqual(edges.map(Math.round).sort((a, b) => a - b));
+  expect(edges.at(-1)).toBeLessThan(room + 1);
 });

@@ -17,6 +17,7 @@ import { slidesController } from './course/windows/slidesController.ts';
 import { windowManager } from './course/windows/windowManager.ts';
 import { pageScriptsRun } from './device/pageScripts.ts';
 import { svgManager } from './drawing/svgManager.ts';
+import { followTranslation } from './drawing/translatedLines.ts';
 import { AppView } from './frame/AppView.tsx';
 import { whenShown } from './frame/launchPage.ts';
 import { pageWindowHost } from './frame/windows/windowHost.ts';
@@ -105,6 +106,7 @@ function initializeServices(media: CourseMedia, needsOverlay: boolean): Vow {
   analyticsHelper.initialize();
   pubSub.trigger(events.data.INITIALIZED);
   scaler.initialize();
+  followTranslation();
   captionsManager.initialize(
     media,
     player.controlOptions().controls(),
