@@ -192,12 +192,18 @@ it.each([
   sail(course, 200);
   leave();
   expect(news()).toEqual([]);
+  // What the learner does is worth it at once.
+  dispatchEvent(new Event('pointerup'));
+  leave();
+  expect(news()).toEqual(['SetDataChunk', 'CommitData']);
+  sail(course, 100);
   vi.advanceTimersByTime(11_000);
   for (let time = 0; time < 3; time++) leave();
   expect(news()).toEqual(['SetDataChunk', 'CommitData']);
 
   // What browsers refuse while the page may go, they let pass now.
   refused = ['CommitData'];
+  sail(course, 300);
   askWhetherPageMayGo();
   news();
   for (let time = 0; time < 3; time++) leave();

@@ -16,6 +16,7 @@ import {
 } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsResult } from './LmsResult.ts';
+import { LmsSaving } from './LmsSaving.ts';
 import { LmsText } from './LmsText.ts';
 import { recordOf } from './lmsInteractionMethods.ts';
 import type { LmsLayer } from './lmsLayer.ts';
@@ -27,6 +28,7 @@ interface Session {
   resumer?: typeof resumer;
   resumeDfd?: Deferred<[string?]>;
   text: LmsText;
+  saving: LmsSaving;
   sendDataCall?: DelayedCall;
   /** Answers given before the LMS was there. From then on the layer sees to it that they arrive. */
   early: (() => unknown)[];
@@ -34,14 +36,6 @@ interface Session {
   isRecording?: boolean;
   /** The learner has left a slide, or answered something. */
   hasNews?: boolean;
-  /** The LMS has been told, or will be, what it has yet to save. */
-  hasUnsaved?: boolean;
-  /** When all that is new was last committed, in milliseconds; 0 as soon as there is more. */
-  savedAt: number;
-  /** The learner has done something since the page was last about to go. */
-  isAtWork?: boolean;
-  /** They know that the LMS has ended the session. */
-  hasToldEnd?: boolean;
   /** The page may go any moment, and has said all that it had to say. */
   isPerhapsOver?: boolean;
   isUnloaded?: boolean;
@@ -53,8 +47,6 @@ const PAUSE = 0.5;
 const PATIENCE = 20;
 /** Seconds in which courses inside this one tell what they had to say when the page was about to go. */
 const ECHO = 1;
-/** Milliseconds after which it is news, too, how far a slide has played. */
-const LONG_PLAY = 10_000;
 const DEFAULT_COMMIT_TIME = '60000';
 /** Browsers count no longer than this, and would call back at once. */
 const LONGEST_TIMER = 2 ** 31 - 1;
@@ -77,16 +69,13 @@ export const lms = {
       api,
       result: new LmsResult(api, scoring),
       text: new LmsText(api),
+      saving: new LmsSaving(api, startAnew),
       early: [],
-      savedAt: 0,
     };
     // An LMS builds its next page before this one hears that it goes.
     onPerhapsLastMoment(sayPerhapsLastWords);
     onTurningAway(turnAway);
-    onDeed(() => {
-      session.savedAt = 0;
-      session.isAtWork = true;
-    });
+    onDeed(() => session.saving.noteDeed());
     onLastMoment(lms.lmsUnload, () => {
       session.isUnloaded = false;
       api.TakeUpFinish?.();
@@ -108,15 +97,14 @@ export const lms = {
 
   /** Written half a second after the first change, with what has changed by then. */
   setItem(_id: string, text: string): void {
-    const { isRecording, isPerhapsOver } = session;
+    const { isRecording, isPerhapsOver, saving } = session;
     if (!isRecording) session.hasNews = true;
     session.text.change(text);
     if (session.text.isStored) {
       cancelWrite();
       return;
     }
-    session.hasUnsaved = true;
-    session.savedAt = 0;
+    saving.noteNews();
     if (isPerhapsOver && !isRecording) sendAll();
     else session.sendDataCall ??= delayedCall(PAUSE, sendInTime);
   },
@@ -147,6 +135,7 @@ export const lms = {
   lmsUnload(): void {
     if (session.isUnloaded) return;
     session.isUnloaded = true;
+    session.saving.noteLeaving();
     try {
       record((resumer) => resumer.saveOpenSlides());
       lms.reportStatus();
@@ -200,11 +189,18 @@ function askForData(answer: Deferred<[string?]>, waited = 0): void {
 const isComingBack = (): boolean =>
   session.resumer !== undefined && isPending(session.resumer.resumeDfd);
 
-function sendData(): void {
+/** False when the LMS takes nothing because it has ended the session. */
+function sendData(): boolean {
+  const { api, text, resumer } = session;
   cancelWrite();
   // Whoever only looks at the first slide must not replace a record that could not be read.
-  if (session.api.blnRecordIsUnread && !session.hasNews) return;
-  session.text.write((length) => session.resumer?.collectShortResumeData(length));
+  if (text.isStored || (api.blnRecordIsUnread && !session.hasNews)) return true;
+  text.write((length) => resumer?.collectShortResumeData(length));
+  return text.isStored || !api.HasLMSEndedSession?.();
+}
+
+function sendInTime(): void {
+  if (!sendData()) session.saving.noteEnd();
 }
 
 function cancelWrite(): void {
@@ -220,7 +216,7 @@ function forceCommit(): void {
 }
 
 function sayPerhapsLastWords(): void {
-  session.isAtWork = false;
+  session.saving.noteLeaving();
   commitAll();
   expectEcho();
 }
@@ -230,11 +226,11 @@ function sayPerhapsLastWords(): void {
  * refuse them once that page goes, and each holds it up before. So only what is new is worth one.
  */
 function turnAway(): void {
-  if (performance.now() > session.savedAt + LONG_PLAY) record((owner) => owner.saveOpenSlides());
-  if (!session.savedAt) {
+  const { saving } = session;
+  if (saving.isLongAgo) record((resumer) => resumer.saveOpenSlides());
+  if (saving.hasNews) {
     commitAll();
-    // An LMS that fails is not asked again at each movement.
-    session.savedAt = performance.now();
+    saving.settle();
   }
   expectEcho();
 }
@@ -263,19 +259,15 @@ function record(save: (owner: typeof resumer) => void): void {
 }
 
 function sendAll(): void {
-  if (!session.text.isStored) sendData();
+  const hasEnded = !sendData();
   recordAnswers();
   session.result.repeatRefused();
-  // Over AICC a commit always counts as done.
-  const isSaved = session.api.CommitData() && !session.api.HasLMSEndedSession?.();
-  session.savedAt = isSaved ? performance.now() : 0;
-  if (isSaved) session.hasUnsaved = false;
-  if (session.hasUnsaved || !isAllTaken()) tellIfOver();
+  session.saving.commit(hasEnded);
 }
 
 function recordAnswers(): void {
   if (session.api.IsLoaded?.() === false) return;
-  for (const record of session.early) record();
+  for (const tell of session.early) tell();
   session.early = [];
 }
 
@@ -289,20 +281,4 @@ function scheduleCommit(): void {
     scheduleCommit();
     commitAll();
   });
-}
-
-// The end of a session that the LMS has ended
-
-function sendInTime(): void {
-  sendData();
-  if (!isAllTaken()) tellIfOver();
-}
-
-/** What the learner does from now on would be lost without a word. */
-function tellIfOver(): void {
-  const { api, isAtWork, isUnloaded, hasToldEnd } = session;
-  if (!isAtWork || isUnloaded || hasToldEnd) return;
-  if (!api.HasLMSEndedSession?.()) return;
-  session.hasToldEnd = true;
-  pubSub.trigger(events.loader.GAVE_UP, 'session', startAnew);
 }
