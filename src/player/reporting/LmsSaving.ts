@@ -1,16 +1,28 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import type { LmsLayer } from './lmsLayer.ts';
 
-/** Milliseconds after which it is news, too, how far a slide has played. */
+// Milliseconds.
+
+/** After that it is news, too, how far a slide has played. */
 const LONG_PLAY = 10_000;
+/** Some LMSs refuse all calls for a moment after they have opened the session. */
+const OPENING = 3000;
+/** A network may fail, or a server start anew: the LMS saves all once they are back. */
+const OUTAGE = 45_000;
 
 /** When the LMS is to save what it was told, and when learners must hear that it no longer does. */
 export class LmsSaving {
   /** When the LMS last had all that is new, in milliseconds; 0 as soon as there is more. */
   #settledAt = 0;
-  /** It has refused something new, and saved nothing since. */
-  #isRefused = false;
+  /** A few answer no to each commit, and save all the same. */
+  #hasSaved = false;
+  /** When it first refused something new that it has not saved since, in milliseconds. */
+  #refusedSince?: number;
+  #nextTry?: DelayedCall;
+  /** While it is asked once more because its server answers. */
+  #isServerThere = false;
   /** The learner has done something since the page was last about to go. */
   #isAtWork = false;
   /** They know that the LMS has ended the session. */
@@ -18,6 +30,7 @@ export class LmsSaving {
 
   constructor(
     private readonly layer: LmsLayer,
+    private readonly commitAll: () => void,
     private readonly startAnew: () => void,
   ) {}
 
@@ -49,23 +62,61 @@ export class LmsSaving {
     this.#settledAt = performance.now();
   }
 
-  /** Has the LMS save what it was told. It may have ended the session before, and taken nothing. */
+  /** Has the LMS save what it was told. It may have taken nothing, as after the end of the session. */
   commit(hasEnded: boolean): void {
     const isSaved = this.layer.CommitData();
     // Over AICC a commit always counts as done.
     if (hasEnded || this.layer.HasLMSEndedSession?.()) this.noteEnd();
-    else if (isSaved) {
-      this.settle();
-      this.#isRefused = false;
-    }
+    else if (isSaved) this.#noteSaved();
+    else if (this.#hasSaved) this.#waitOut(OUTAGE, () => this.#askServer());
   }
 
-  /** The LMS has refused something because the session is over. */
+  /** The LMS refuses because there is no session, or none yet. */
   noteEnd(): void {
-    this.#isRefused ||= this.hasNews;
-    // What the learner does from now on would be lost without a word.
-    if (!this.#isRefused || !this.#isAtWork || this.#hasToldEnd) return;
+    this.#waitOut(OPENING, () => this.#tellEnd());
+  }
+
+  #noteSaved(): void {
+    this.settle();
+    this.#hasSaved = true;
+    this.#refusedSince = undefined;
+    this.#nextTry?.kill();
+  }
+
+  /** Tries again when the LMS has refused for so long, and acts when it still does. */
+  #waitOut(milliseconds: number, act: () => unknown): void {
+    if (this.#refusedSince === undefined && !this.hasNews) return;
+    this.#refusedSince ??= performance.now();
+    const rest = this.#refusedSince + milliseconds - performance.now();
+    this.#nextTry?.kill();
+    if (rest > 0) this.#nextTry = delayedCall(rest / 1000, this.commitAll);
+    else if (this.#isAtWork && !this.#hasToldEnd) act();
+  }
+
+  /** The LMS may be out of reach, or may have come back just now. */
+  async #askServer(): Promise<void> {
+    if (this.#isServerThere) {
+      this.#tellEnd();
+      return;
+    }
+    this.#isServerThere = await doesServerAnswer();
+    if (this.#isServerThere) this.commitAll();
+    this.#isServerThere = false;
+  }
+
+  /** What the learner does from now on would be lost without a word. */
+  #tellEnd(): void {
     this.#hasToldEnd = true;
     pubSub.trigger(events.loader.GAVE_UP, 'session', this.startAnew);
+  }
+}
+
+/** Learners who have signed out may be sent to another page, which counts, and need not be followed. */
+async function doesServerAnswer(): Promise<boolean> {
+  try {
+    const { status } = await fetch(location.href, { cache: 'no-store', redirect: 'manual' });
+    return status < 500;
+  } catch {
+    return false;
   }
 }

@@ -16,6 +16,8 @@ let isLoaded: boolean;
 let status: number;
 /** Calls that the LMS refuses. */
 let refused: string[];
+/** It says that it refuses them because there is no session. */
+let saysWhy: boolean;
 /** The longest text that it takes, and whether it cuts off others rather than refuse them. */
 let room: number;
 let cutsOff: boolean;
@@ -35,6 +37,7 @@ const layer = {
   SetReachedEnd: () => answer('SetReachedEnd') || true,
   CreateResponseIdentifier: (Short: string, Long: string) => ({ Short, Long }),
   RecordMultipleChoiceInteraction: () => true,
+  HasLMSEndedSession: () => saysWhy && refused.length > 0,
   GetLastError: () => (refused.includes(told.at(-1) ?? '') ? 1 : 0),
   ...Object.fromEntries(
     ['CommitData', 'ResetStatus', 'SetPassed', 'SetFailed', 'ConcedeControl', 'Unload'].map(
@@ -55,6 +58,7 @@ beforeEach(() => {
   isLoaded = true;
   status = 6;
   refused = [];
+  saysWhy = false;
   room = 64_000;
   cutsOff = false;
   Object.assign(globalThis, layer, { globals: { lmsPresent: true }, FORCED_COMMIT_TIME: '0' });
@@ -350,16 +354,23 @@ it('replaces a record that could not be read only once the learner has done some
   Object.assign(globalThis, { blnRecordIsUnread: undefined });
 });
 
-describe('when the LMS has ended the session', () => {
+describe('when the LMS takes nothing any more', () => {
   const gaveUp = vi.fn();
 
-  function launchAndLose(losses = ['SetDataChunk', 'CommitData']) {
-    const HasLMSEndedSession = () => refused.length > 0;
-    Object.assign(globalThis, { FORCED_COMMIT_TIME: '1000', HasLMSEndedSession });
+  /** The learner is at work, and the LMS has saved before. */
+  function launchAndWork(commitTime: string) {
+    Object.assign(globalThis, { FORCED_COMMIT_TIME: commitTime });
     const course = launch();
     gaveUp.mockClear();
     pubSub.on(events.loader.GAVE_UP, gaveUp);
     dispatchEvent(new Event('pointerup'));
+    vi.advanceTimersByTime(Number(commitTime));
+    return course;
+  }
+
+  function launchAndLose(losses = ['SetDataChunk', 'CommitData']) {
+    const course = launchAndWork('1000');
+    saysWhy = true;
     refused = losses;
     view(course, 'b');
     return course;
@@ -367,14 +378,23 @@ describe('when the LMS has ended the session', () => {
 
   it.each([
     ['every write', ['SetDataChunk', 'CommitData']],
+    ['every write, but says that it saves', ['SetDataChunk']],
     ['only to save', ['CommitData']],
     ['nothing at once, as over AICC', ['PUTPARAM']],
-  ])('tells the learner once, where it refuses %s', (_, losses) => {
+  ])('tells the learner once that the session is over, where it refuses %s', (_, losses) => {
     const course = launchAndLose(losses);
-    vi.advanceTimersByTime(500);
+    vi.advanceTimersByTime(5000);
     view(course, 'c');
     vi.advanceTimersByTime(5000);
     expect(gaveUp.mock.calls).toEqual([['session', expect.any(Function)]]);
+  });
+
+  it('tries again before it says so: some refuse all calls as the session begins', () => {
+    launchAndLose();
+    vi.advanceTimersByTime(3000);
+    refused = [];
+    vi.advanceTimersByTime(10_000);
+    expect(gaveUp).not.toHaveBeenCalled();
   });
 
   it.each([
@@ -385,6 +405,32 @@ describe('when the LMS has ended the session', () => {
     leave();
     vi.advanceTimersByTime(5000);
     expect(gaveUp).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['tells the learner soon, where its server sends them elsewhere', { status: 0 }, 1],
+    ['waits for a server that is out of order', { status: 503 }, 0],
+    ['waits for the network', undefined, 0],
+  ])('and does not say why, %s', async (_, answer, times) => {
+    vi.stubGlobal('fetch', async () => answer ?? Promise.reject(new TypeError('offline')));
+    const course = launchAndWork('60000');
+    refused = ['CommitData'];
+    view(course, 'b');
+    await vi.advanceTimersByTimeAsync(104_000);
+    expect(gaveUp).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(gaveUp).toHaveBeenCalledTimes(times);
+    vi.unstubAllGlobals();
+  });
+
+  it('takes no for an answer from an LMS that has never said yes', async () => {
+    const ask = vi.fn();
+    vi.stubGlobal('fetch', ask);
+    refused = ['CommitData'];
+    view(launchAndWork('60000'), 'b');
+    await vi.advanceTimersByTimeAsync(600_000);
+    expect([ask, gaveUp].map((each) => each.mock.calls)).toEqual([[], []]);
+    vi.unstubAllGlobals();
   });
 });
 
@@ -502,7 +548,7 @@ it('loads anew when the Back button brings the page back, together with that of 
   const reload = vi.spyOn(location, 'reload').mockReturnValue();
   const show = (persisted: boolean) => {
     dispatchEvent(Object.assign(new Event('pageshow'), { persisted }));
-    vi.advanceTimersByTime(0);
+    vi.advanceTimersToNextFrame();
   };
   launch();
   show(false);

@@ -69,7 +69,7 @@ export const lms = {
       api,
       result: new LmsResult(api, scoring),
       text: new LmsText(api),
-      saving: new LmsSaving(api, startAnew),
+      saving: new LmsSaving(api, commitAll, startAnew),
       early: [],
     };
     // An LMS builds its next page before this one hears that it goes.
