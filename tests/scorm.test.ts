@@ -1,5 +1,9 @@
+import { join } from 'node:path';
 import { expect, it, vi } from 'vitest';
-import { launchFromLms, lmsCalls } from './browser.ts';
+import { startServer } from '../tools/lms/server.ts';
+import { ROOT } from '../tools/package/files.ts';
+import { launchFromLms, lmsCalls, openPage } from './browser.ts';
+import { recordInPage } from './recordInPage.ts';
 
 const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000 });
 const countOf = async (call: string) => (await lmsCalls()).filter((made) => made === call).length;
@@ -42,6 +46,18 @@ it('tells a learner at work that the LMS has ended the session, and begins the n
   await goOn();
   await course.getByRole('button', { name: 'Try again' }).click();
   await lms.frameLocator('iframe').getByRole('button', { name: 'Resume' }).waitFor();
+});
+
+it('goes on where the learner was when Back and Forward bring an old page of the LMS', async () => {
+  const server = await startServer(join(ROOT, 'dist'), 0, [recordInPage('/lms')]);
+  const page = await openPage(`${server.url}/lms`);
+  const course = page.frameLocator('iframe');
+  await course.getByRole('button', { name: 'Start the tour' }).first().click();
+  await course.locator('.slide').getByText('Pick a stop').waitFor();
+  await page.goto('about:blank');
+  await page.goBack();
+  await course.getByRole('button', { name: 'Resume' }).waitFor();
+  server.close();
 });
 
 it.each([

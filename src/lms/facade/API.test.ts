@@ -130,3 +130,23 @@ it('takes a refusal for the end of the session when the page that opened the win
   expect([SetDataChunk('x'), HasLMSEndedSession()]).toEqual([true, false]);
   expect([CommitData(), HasLMSEndedSession()]).toEqual([false, true]);
 });
+
+it('has the LMS’s page load anew that the browser has kept, once, and before a session begins', () => {
+  sessionStorage.clear();
+  const { calls } = offerLMS('SCORM');
+  const reload = vi.fn();
+  const around = Object.assign(new EventTarget(), { document, API: window.API, top: window.top });
+  const launchFrom = (type: string, transferSize: number) => {
+    const performance = { getEntriesByType: () => [{ type, transferSize }] };
+    Object.assign(around, { parent: around, length: 0, location: { reload }, performance });
+    vi.stubGlobal('parent', around);
+    calls.splice(0);
+    launch();
+    vi.runAllTimers();
+    return [calls.includes('LMSInitialize()'), reload.mock.calls.length];
+  };
+  expect(launchFrom('back_forward', 0)).toEqual([true, 0]);
+  expect(launchFrom('back_forward', 900)).toEqual([true, 0]);
+  expect(launchFrom('back_forward', 0)).toEqual([false, 1]);
+  expect(launchFrom('back_forward', 0)).toEqual([true, 1]);
+});

@@ -18,12 +18,45 @@ function OpenSession(scorm: SCORMConnection): boolean {
   }
   const winLMS = scorm.FindPage();
   if (winLMS) HeedPage(winLMS);
+  if (winAroundSession && BringsOldRecord(winAroundSession)) {
+    WriteToDebug('The browser shows the LMS’s page as it once was: it loads anew');
+    // Firefox lets a frame do that only from a timer.
+    setTimeout(() => winAroundSession?.location.reload());
+    return false;
+  }
   // An LMS that has opened the session itself refuses to open it again.
   if (!scorm.CallInitialize() && !scorm.IsSessionOpen()) {
     InitializeExecuted(false, 'Error initializing communications with LMS');
     return false;
   }
+  MarkTab(true);
   return true;
+}
+
+/**
+ * Many LMSs write the learner's record into their page, and browsers take that from their cache after
+ * Back and Forward, or as they restore their tabs. This must be known before the session begins: many
+ * LMSs end an open one as their page goes, and would save the old record over the new one.
+ */
+function BringsOldRecord(winLMS: Window): boolean {
+  const [entry] = winLMS.performance.getEntriesByType(
+    'navigation',
+  ) as PerformanceNavigationTiming[];
+  // Without a mark, the page cannot load anew for ever.
+  return entry?.type === 'back_forward' && !entry.transferSize && MarkTab(false);
+}
+
+/** Notes whether the course has had a session in this tab, and answers what was noted before. */
+function MarkTab(blnHadSession: boolean): boolean {
+  const strMark = `lms-session:${location.pathname}`;
+  try {
+    const strBefore = sessionStorage.getItem(strMark);
+    sessionStorage.setItem(strMark, String(blnHadSession));
+    return strBefore === 'true';
+  } catch {
+    // The browser keeps nothing, such as in some private windows.
+    return false;
+  }
 }
 
 /**

@@ -59,8 +59,9 @@ export function beforeLastMoment(callback: () => void): void {
 export function reloadOnReturn(reload = () => location.reload()): void {
   listen('pageshow', (event) => {
     if (!(event as PageTransitionEvent).persisted) return;
-    // Firefox lets a frame reload the page around it only from a timer.
-    setTimeout(reload);
+    // Firefox doesn't let a frame reload the page around it here and now, and where that page has sent a
+    // blocking request as it went, no timer runs any more.
+    requestAnimationFrame(reload);
   });
 }
 
