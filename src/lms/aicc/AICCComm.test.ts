@@ -76,7 +76,7 @@ it.each([
   start(RECORD, answer);
   // A course that keeps its own time changes nothing between the commits.
   SetSessionTime(1000);
-  for (let i = 0; i < 3; i++) CommitData();
+  expect([CommitData(), CommitData(), CommitData()]).toEqual([false, true, true]);
   SetSessionTime(1000);
   CommitData();
   SetPassed();

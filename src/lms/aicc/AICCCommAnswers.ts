@@ -78,7 +78,9 @@ function StartUnread(): void {
 }
 
 function NoteAccepted({ strCommand, strData }: AICCRequest): void {
-  if (strCommand !== launchPage.REQUEST_TYPE_GET) launchPage.lastPostType[strCommand] = strData;
+  if (strCommand === launchPage.REQUEST_TYPE_GET) return;
+  launchPage.lastPostType[strCommand] = strData;
+  if (strCommand === launchPage.REQUEST_TYPE_PUT) launchPage.blnRecordIsRefused = false;
 }
 
 /** Only the LMS's own refusal is a reason to try shorter answers. */

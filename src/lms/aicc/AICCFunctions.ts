@@ -14,6 +14,9 @@ var blnStartIsWaiting = false;
 /** The latest commit had something to send. */
 var blnCommitSavedData = false;
 
+/** The LMS has refused the record as it was last sent. */
+var blnRecordIsRefused = false;
+
 var blnFinishWasCalled = false;
 
 /** Milliseconds between two requests, so that the later one does not overtake the earlier. */
@@ -36,9 +39,9 @@ function LoadAICCFrames(): void {
  * As the page goes, the finish follows at once and sends everything: browsers leave little time and
  * room then, so the record must not travel twice.
  */
-function AICC_CommitData(): true {
+function AICC_CommitData(): boolean {
   if (!blnPageIsLeaving) AICC_SendRecord();
-  return true;
+  return !blnRecordIsRefused;
 }
 
 function AICC_SendRecord(): void {
@@ -99,6 +102,7 @@ function KillTime(): void {
 }
 
 function AICC_PutParamFailed(): void {
+  blnRecordIsRefused = true;
   SetDirtyAICCData();
 }
 

@@ -64,10 +64,9 @@ export class LmsSaving {
 
   /** Has the LMS save what it was told. It may have taken nothing, as after the end of the session. */
   commit(hasEnded: boolean): void {
-    const isSaved = this.layer.CommitData();
-    // Over AICC a commit always counts as done.
-    if (hasEnded || this.layer.HasLMSEndedSession?.()) this.noteEnd();
-    else if (isSaved) this.#noteSaved();
+    const isSaved = this.layer.CommitData() && !hasEnded;
+    if (isSaved) this.#noteSaved();
+    else if (hasEnded || this.layer.HasLMSEndedSession?.()) this.noteEnd();
     else if (this.#hasSaved) this.#waitOut(OUTAGE, () => this.#askServer());
   }
 

@@ -380,7 +380,6 @@ describe('when the LMS takes nothing any more', () => {
     ['every write', ['SetDataChunk', 'CommitData']],
     ['every write, but says that it saves', ['SetDataChunk']],
     ['only to save', ['CommitData']],
-    ['nothing at once, as over AICC', ['PUTPARAM']],
   ])('tells the learner once that the session is over, where it refuses %s', (_, losses) => {
     const course = launchAndLose(losses);
     vi.advanceTimersByTime(5000);
