@@ -131,6 +131,26 @@ it('takes a refusal for the end of the session when the page that opened the win
   expect([CommitData(), HasLMSEndedSession()]).toEqual([false, true]);
 });
 
+it.each([
+  ['SCORM', 'LMSGetValue'],
+  ['SCORM2004', 'GetValue'],
+] as const)('waits for an LMS by %s that opens the session and answers later', (name, read) => {
+  const lms = offerLMS(name, { refused: [read] });
+  const isLoadedAfter = (milliseconds: number) => {
+    vi.advanceTimersByTime(milliseconds);
+    return IsLoaded();
+  };
+  const settings = { strLMSStandard: name };
+  launch({ settings });
+  expect(isLoadedAfter(2000)).toBe(false);
+  lms.refused.splice(0);
+  expect(isLoadedAfter(250)).toBe(true);
+
+  offerLMS(name, { refused: [read] });
+  launch({ settings });
+  expect([isLoadedAfter(2000), isLoadedAfter(2000)]).toEqual([false, true]);
+});
+
 it('has the LMS’s page load anew that the browser has kept, once, and before a session begins', () => {
   sessionStorage.clear();
   const { calls } = offerLMS('SCORM');

@@ -20,7 +20,12 @@ var blnSCORM_IsPreview = false;
 /** What the LMS refuses of the first writes is in the log, and no reason to keep the learner out. */
 function SCORM_Initialize(): false | undefined {
   if (!OpenSession(objSCORM)) return false;
+  SCORM_Begin();
+}
+
+function SCORM_Begin(): void {
   const isReview = SCORM_GetLessonMode() === MODE_REVIEW;
+  if (BeginsLater(objSCORM, SCORM_Begin)) return;
   blnSCORM_IsPreview = !isReview && SCORM_IsContentInBrowseMode();
   if (isReview) blnReviewModeSoReadOnly = REVIEW_MODE_IS_READ_ONLY === true;
   else SCORM_GreetLMS(SCORM_GetStatus());

@@ -9,7 +9,12 @@ var blnSCORM2004_IsPreview = false;
 /** What the LMS refuses of the first writes is in the log, and no reason to keep the learner out. */
 function SCORM2004_Initialize(): false | undefined {
   if (!OpenSession(objSCORM2004)) return false;
+  SCORM2004_Begin();
+}
+
+function SCORM2004_Begin(): void {
   const intMode = SCORM2004_GetLessonMode();
+  if (BeginsLater(objSCORM2004, SCORM2004_Begin)) return;
   if (intMode === MODE_REVIEW) blnReviewModeSoReadOnly = REVIEW_MODE_IS_READ_ONLY === true;
   else if (intMode !== MODE_BROWSE) SCORM2004_GreetLMS();
   blnSCORM2004_IsPreview = intMode === MODE_BROWSE;

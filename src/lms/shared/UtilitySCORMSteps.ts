@@ -20,7 +20,7 @@ function OpenSession(scorm: SCORMConnection): boolean {
   if (winLMS) HeedPage(winLMS);
   if (winAroundSession && BringsOldRecord(winAroundSession)) {
     WriteToDebug('The browser shows the LMS’s page as it once was: it loads anew');
-    // Firefox lets a frame do that only from a timer.
+    // A frame cannot always do that at once.
     setTimeout(() => winAroundSession?.location.reload());
     return false;
   }
@@ -30,6 +30,20 @@ function OpenSession(scorm: SCORMConnection): boolean {
     return false;
   }
   MarkTab(true);
+  fltSessionOpened = performance.now();
+  return true;
+}
+
+var fltSessionOpened = 0;
+
+/**
+ * Some LMSs refuse all calls for a moment after they have opened the session, and the learner's record
+ * would look blank. Then the answer is true, and `Begin` is called again.
+ */
+function BeginsLater(scorm: SCORMConnection, Begin: () => void): boolean {
+  if (scorm.GetLastError() === NO_ERROR || scorm.IsSessionOpen()) return false;
+  if (performance.now() > fltSessionOpened + 3000) return false;
+  setTimeout(Begin, 250);
   return true;
 }
 
