@@ -16,7 +16,7 @@ const OUTAGE = 45_000;
 export class LmsSaving {
   /** When the LMS last had all that is new, in milliseconds; 0 as soon as there is more. */
   #settledAt = 0;
-  /** A few answer no to each commit, and save all the same. */
+  /** In this session. A few LMSs answer no to each commit, and save all the same. */
   #hasSaved = false;
   /** When it first refused something new that it has not saved since, in milliseconds. */
   #refusedSince?: number;
@@ -35,7 +35,7 @@ export class LmsSaving {
   ) {}
 
   /** The learner's place has changed since the LMS last saved it, or may have. */
-  get hasNews(): boolean {
+  get isDue(): boolean {
     return this.#settledAt === 0;
   }
 
@@ -43,12 +43,12 @@ export class LmsSaving {
     return performance.now() > this.#settledAt + LONG_PLAY;
   }
 
-  noteNews(): void {
+  noteChange(): void {
     this.#settledAt = 0;
   }
 
   noteDeed(): void {
-    this.noteNews();
+    this.noteChange();
     this.#isAtWork = true;
   }
 
@@ -84,7 +84,8 @@ export class LmsSaving {
 
   /** Tries again when the LMS has refused for so long, and acts when it still does. */
   #waitOut(milliseconds: number, act: () => unknown): void {
-    if (this.#refusedSince === undefined && !this.hasNews) return;
+    // Some refuse a commit when they have it all.
+    if (this.#refusedSince === undefined && !this.isDue) return;
     this.#refusedSince ??= performance.now();
     const rest = this.#refusedSince + milliseconds - performance.now();
     this.#nextTry?.kill();

@@ -104,7 +104,7 @@ export const lms = {
       cancelWrite();
       return;
     }
-    saving.noteNews();
+    saving.noteChange();
     if (isPerhapsOver && !isRecording) sendAll();
     else session.sendDataCall ??= delayedCall(PAUSE, sendInTime);
   },
@@ -228,7 +228,7 @@ function sayPerhapsLastWords(): void {
 function turnAway(): void {
   const { saving } = session;
   if (saving.isLongAgo) record((resumer) => resumer.saveOpenSlides());
-  if (saving.hasNews) {
+  if (saving.isDue) {
     commitAll();
     saving.settle();
   }
