@@ -20,7 +20,7 @@ export interface PresentationRecord {
   slideMap: SlideMapRecord;
   scenes: SceneRecord[];
   /** The slides that question-bank draws copy from. */
-  slideBank?: { slides: SlideStub[] };
+  slideBank?: { slides?: SlideStub[] };
   scoring?: ScoringRecord;
   variables?: VariableRecord[];
   assetLib?: AssetRecord[];

@@ -12,7 +12,7 @@ const presentation = {
   entryPoint: '_player.bay.pier',
   scenes: [
     { id: 'bay', slides: ['pier', 'island'].map((id) => ({ id, html5url: slideFile(id) })) },
-    { id: 'exam', slidedraws: [] },
+    { id: 'exam', slides: null, slidedraws: [] },
     { id: 'messages', slides: [{ id: 'notice' }] },
   ],
   slideBank: { slides: [{ id: 'reef', html5url: slideFile('reef') }] },

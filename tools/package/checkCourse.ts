@@ -18,8 +18,8 @@ export async function checkCourse(folder: string): Promise<string[]> {
   const { data, frame } = await readCourse(folder);
   checkFields(join(folder, 'html5/data/js/data.js'), data, ['entryPoint', 'scenes', 'slideMap']);
   checkFields(join(folder, 'html5/data/js/frame.js'), frame, ['layouts']);
-  const slides = [...data.scenes, ...(data.slideBank ? [data.slideBank] : [])]
-    .flatMap((each) => each.slides ?? [])
+  const slides = [...data.scenes, data.slideBank]
+    .flatMap((each) => each?.slides ?? [])
     // Those of messages stand in the course's own file.
     .flatMap(({ id, html5url }) => (html5url ? { id, file: fileOf(html5url) } : []));
   const [firstFile = ''] = firstFiles(data);

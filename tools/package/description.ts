@@ -59,8 +59,8 @@ export function description(
 
 /** Those that a learner goes through, and all that others may be drawn from. */
 function countSlides({ scenes, slideBank }: PresentationRecord): number {
-  const slides = scenes.filter((scene) => !scene.isMessageScene).flatMap((scene) => scene.slides);
-  return slides.length + (slideBank?.slides.length ?? 0);
+  const groups = [...scenes.filter((scene) => !scene.isMessageScene), slideBank];
+  return groups.flatMap((group) => group?.slides ?? []).length;
 }
 
 /** Milliseconds of all media with these file names. */

@@ -82,6 +82,12 @@ it.each<[known: string, files: Record<string, string>, Omit<PublishedCourse, 'fo
     identifiersOf('abc', 'Études'),
   ],
   [
+    'by its number',
+    { 'html5/data/js/data.js': data({ courseId: 12 }) },
+    {},
+    identifiersOf('12', 'Études'),
+  ],
+  [
     'by where its learners’ places are kept',
     { 'html5/data/js/data.js': data({ resume: { id: 'place' } }) },
     {},

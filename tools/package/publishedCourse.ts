@@ -40,10 +40,11 @@ export async function bringPublishedCourse(
   packageDir: string,
 ): Promise<PackagedCourse> {
   const { data, frame } = await readCourse(folder);
-  const ownTitle = frame.controlOptions?.sidebarOptions?.titleText?.trim();
+  const ownTitle = String(frame.controlOptions?.sidebarOptions?.titleText ?? '').trim();
   // Titles come with soft line breaks, and XML has no way to write these.
   const title = blankUnwritable(newTitle || ownTitle || basename(folder));
-  const courseId = blankUnwritable(id || data.courseId || data.resume?.id || title);
+  // Some tools count their courses.
+  const courseId = blankUnwritable(String(id || data.courseId || data.resume?.id || title));
 
   await copyCourse(folder, packageDir, namedFiles(data, frame));
   const hasThumbnail = existsSync(join(folder, 'vesk_content/thumbnail.jpg'));
@@ -93,7 +94,9 @@ async function readXml(path: string): Promise<Document | undefined> {
   if (!existsSync(path)) return undefined;
   const text = await readFile(path, 'utf8');
   try {
-    return new DOMParser().parseFromString(text.replace(/^\uFEFF/, ''), 'text/xml');
+    // It would write to the console by itself.
+    const parser = new DOMParser({ onError() {} });
+    return parser.parseFromString(text.replace(/^\uFEFF/, ''), 'text/xml');
   } catch (error) {
     throw new CourseFault(`${path} can't be read: ${(error as Error).message}`);
   }

@@ -9,8 +9,12 @@ export async function readCourse(folder: string): Promise<Pick<CourseDocuments, 
     readDocument(folder, 'html5/data/js/data.js', 'data'),
     readDocument(folder, 'html5/data/js/frame.js', 'frame'),
   ]);
-  return { data, frame };
+  return { data: withoutNulls(data), frame: withoutNulls(frame) };
 }
+
+/** Some tools write `null` for what isn't there, and the player plays their courses. */
+const withoutNulls = <Document>(document: Document): Document =>
+  JSON.parse(JSON.stringify(document), (_name, value) => value ?? undefined);
 
 /** One of the course's files, by its path in the folder. */
 export async function readDocument<Kind extends keyof CourseDocuments>(
