@@ -120,7 +120,7 @@ function inOrder(files: readonly string[]): string[] {
     .sort((a, b) => groupOf(a) - groupOf(b) || byName(a, b));
 }
 
-/** As `encodeURI` has it, which takes these two for the end of a path. */
+/** `encodeURI` leaves these two alone, and each would end the path. */
 const addressOf = (path: string): string => encodeURI(path).replace(/[?#]/g, encodeURIComponent);
 
 /** An identifier may hold letters, digits, ".", "-" and "_", and starts with a letter or "_". */
