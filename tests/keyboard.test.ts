@@ -1,4 +1,4 @@
-import type { Frame, Page } from 'playwright-core';
+import type { Frame, Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { SlideRecord } from '../src/course-data/index.ts';
 import { openCourse } from './browser.ts';
@@ -282,6 +282,37 @@ it('does what screen readers ask for without a key', async () => {
   await button(page, 'Bell 4. Last rung: 3').evaluate((bell: HTMLElement) => bell.focus());
   await page.keyboard.press('Enter');
   await button(page, 'Bell 4. Last rung: 4').waitFor();
+});
+
+/**
+ * The platform's default action, by which screen readers, switches and voice control press. Browsers
+ * send it to the element itself, with its middle as the place; Chromium gives drawn ones no place.
+ */
+const pressByDefault = (target: Locator) =>
+  target.evaluate((element: HTMLElement | SVGElement) => {
+    element.focus();
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const middle = { clientX: x + width / 2, clientY: y + height / 2 };
+    const place = element instanceof SVGElement ? {} : middle;
+    for (const type of ['mousedown', 'mouseup', 'click']) {
+      element.dispatchEvent(new MouseEvent(type, { ...place, bubbles: true, cancelable: true }));
+    }
+  });
+
+it('counts a press once, by default action as by mouse', async () => {
+  const page = await openCourse({ slide: 'variables' });
+  await pressByDefault(button(page, 'One boards'));
+  await page.getByLabel('3 of 6 seats taken').waitFor();
+
+  // Down on the words, and up beside them.
+  await button(page, 'One boards').hover();
+  await page.mouse.down();
+  const box = await button(page, 'One boards').boundingBox();
+  await page.mouse.move((box?.x ?? 0) + 15, (box?.y ?? 0) + (box?.height ?? 0) / 2);
+  await page.mouse.up();
+  await page.getByLabel('4 of 6 seats taken').waitFor();
+  await pressByDefault(button(page, 'One leaves'));
+  await page.getByLabel('3 of 6 seats taken').waitFor();
 });
 
 it.each(['Seekbar', 'Volume'])(

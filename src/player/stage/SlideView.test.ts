@@ -89,9 +89,10 @@ it('shows a layer that a trigger has opened before the slide was drawn', () => {
 it.each([
   { open: [], pressed: 'other', told: 'slide' },
   { open: [], pressed: 'card', told: '' },
+  { open: [], pressed: 'card', told: '', isWhole: true },
   { open: ['low', 'high'], pressed: 'other', told: 'slide high low' },
   { open: ['low', 'modal', 'high'], pressed: 'other', told: 'high modal' },
-])('tells of a click outside: $told', ({ open, pressed, told }) => {
+])('tells of a click outside: $told', ({ open, pressed, told, isWhole }) => {
   const tell = (name: string) => ({
     kind: 'onclickoutsideobjects' as const,
     objects: [{ value: '_parent.card' }],
@@ -110,10 +111,11 @@ it.each([
     ],
   });
   for (const id of open) screen.slide().slideLayers().get(id)?.show();
-  const drawn = document.createElement('i');
-  screen.page.querySelector(`[data-model-id="${pressed}"]`)?.append(drawn);
+  const object = screen.page.querySelector(`[data-model-id="${pressed}"]`) as Element;
+  // Screen readers press the object itself.
+  const target = isWhole ? object : object.appendChild(document.createElement('i'));
   for (const type of ['mousedown', 'mouseup']) {
-    drawn.dispatchEvent(new MouseEvent(type, { bubbles: true }));
+    target.dispatchEvent(new MouseEvent(type, { bubbles: true }));
   }
   expect(String(screen.variable('told')).trim()).toBe(told);
 });

@@ -10,7 +10,8 @@ const placeOf = ({ type, target }: Event) =>
 /** Every release, with what was pressed. The slide tells which objects lie outside of that. */
 registerEvent('clickoutsideobjects', (on) => (element, callback) => {
   const press = (event: Event) => {
-    const around = parentNodesOf(event.target as Element) as HTMLElement[];
+    const target = event.target as HTMLElement;
+    const around = [target, ...(parentNodesOf(target) as HTMLElement[])];
     const ids = around.flatMap(({ dataset }) => dataset.modelId ?? []);
     pressedIds.set(placeOf(event), ids);
     return false;

@@ -17,13 +17,23 @@ export function followFocus({ target }: FocusEvent): void {
   if (item && focus.isInReach(item)) focus.focusItem(item, true);
 }
 
+/** What the last press was meant for, when that is not what a pointer finds at its place. */
+let pressed: EventTarget | null = null;
+
+/** Browsers send the press to the object itself, with its middle as the place, or with none. */
+export function followPress({ target, clientX, clientY }: MouseEvent): void {
+  pressed = document.elementFromPoint(clientX, clientY) === target ? null : target;
+}
+
 /**
- * They press objects by a click that has no place on the page. The gestures of an object need a
- * place, so here it counts as the Enter key.
+ * They press objects by the platform's default action, or by a click that has no place on the page.
+ * Gestures begin at what is drawn in an object, so for the object itself it counts as the Enter key.
  */
-export function pressWithoutPlace(event: MouseEvent): void {
+export function pressByDefault(event: MouseEvent): void {
+  const isAimed = event.target === pressed || isSpacebarClick(event);
+  pressed = null;
   const path = (event.target as Element).getAttribute('data-model-abs-id');
-  if (!path || !isSpacebarClick(event)) return;
+  if (!path || !isAimed) return;
   const view = resolver.resolvePath<SlideObject>(path)?.currView as BaseView | undefined;
   if (view && focus.isInReach(view)) view.onActionKey(view, true);
 }

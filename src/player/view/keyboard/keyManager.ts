@@ -2,7 +2,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
 import { isSpacebarClick } from '../dom/pointer.ts';
-import { followFocus, pressWithoutPlace } from './assistiveTechnology.ts';
+import { followFocus, followPress, pressByDefault } from './assistiveTechnology.ts';
 import { closeByEscape } from './escape.ts';
 import { type CourseWindows, focus } from './focus.ts';
 import { type KeyIntercept, keyDispatch } from './keyDispatch.ts';
@@ -132,19 +132,15 @@ export const keyManager = {
 function listen(): void {
   keyDispatch.start();
   addEventListener('focus', onReturn);
-  document.body.addEventListener('mousedown', onPress);
+  // A press takes the focus by itself, so the item that had it isn't told.
+  document.body.addEventListener('mousedown', () => focus.setCurrentItem());
   document.body.addEventListener('click', keyManager.onHideFocusBox);
-  document.body.addEventListener('click', pressWithoutPlace);
+  document.body.addEventListener('mousedown', followPress, true);
+  document.body.addEventListener('click', pressByDefault);
   document.body.addEventListener('focusin', followFocus);
 }
 
 /** Back from another window everything is as it was. Tab from outside puts the focus nowhere yet. */
 function onReturn(): void {
   if (document.activeElement === document.body) focus.forget();
-}
-
-/** A press takes the focus by itself, so the item that had it isn't told. */
-function onPress(event: MouseEvent): void {
-  if (isSpacebarClick(event)) focus.drop();
-  else focus.setCurrentItem();
 }
