@@ -315,6 +315,20 @@ it('counts a press once, by default action as by mouse', async () => {
   await page.getByLabel('3 of 6 seats taken').waitFor();
 });
 
+it('chooses from a list by default action', async () => {
+  const page = await openCourse({ slide: 'flagSignals' });
+  await pressByDefault(page.getByRole('listbox').first());
+  await pressByDefault(page.getByRole('option', { name: 'I have a diver down' }));
+  await page.getByRole('listbox', { name: 'I have a diver down' }).waitFor();
+  expect(await page.getByRole('option').count()).toBe(0);
+
+  const object = page.locator('.slide-object-droplist').first();
+  await pressByDefault(object);
+  await page.getByRole('option').first().waitFor();
+  await pressByDefault(object);
+  expect(await page.getByRole('option').count()).toBe(0);
+});
+
 it.each(['Seekbar', 'Volume'])(
   'gives the arrows to the %s to which a screen reader leads',
   async (name) => {

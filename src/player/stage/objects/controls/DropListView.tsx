@@ -90,8 +90,9 @@ export class DropListView extends BaseView<Props, State> {
 
   // Opening and closing
 
+  /** The picker of touch devices opens by itself. */
   open(): void {
-    if (this.state.isOpen || !this.isEnabled()) return;
+    if (this.state.isOpen || !this.isEnabled() || this.refs.picker) return;
     const { body } = document;
     const press = () => {
       this.pressedAt = this.scroller?.scrollTop;
@@ -152,7 +153,9 @@ export class DropListView extends BaseView<Props, State> {
     if (event.type === 'touchend' && event.cancelable) event.preventDefault();
     const hasScrolled = this.pressedAt !== undefined && this.pressedAt !== this.scroller?.scrollTop;
     if (hasScrolled) return;
-    const isOnBox = target.closest('.drop-list-top') !== null;
+    // Screen readers press the list or its object as a whole.
+    const isOnBox =
+      target === this.el || target === this.props.parent.el || target.closest('.drop-list-top');
     const row = this.findAll('.drop-list-item').findIndex((each) => each.contains(target));
     if (!isOnBox) this.close();
     if (row >= 0) this.choose(row);
@@ -250,6 +253,8 @@ function markup(view: DropListView) {
       aria-label={label}
       aria-disabled={!view.isEnabled()}
       aria-activedescendant={isOpen && hoveredRow >= 0 ? `${model.id}-row${hoveredRow}` : undefined}
+      onMouseDown={() => view.open()}
+      onTouchStart={() => view.open()}
     >
       <DropListRows view={view} />
       <DropListBox view={view} />

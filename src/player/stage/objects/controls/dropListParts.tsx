@@ -32,8 +32,6 @@ export function DropListBox({ view }: PartProps) {
         <g
           class="drop-list-top eventable"
           data-accepts="events"
-          onMouseDown={() => view.open()}
-          onTouchStart={() => view.open()}
           onMouseEnter={() => setHovered(true)}
           onMouseLeave={() => setHovered(false)}
         >
