@@ -329,6 +329,16 @@ it('chooses from a list by default action', async () => {
   expect(await page.getByRole('option').count()).toBe(0);
 });
 
+it('opens a tab that is pressed around its words, on phones too', async () => {
+  const page = await openCourse({ slide: 'welcome' });
+  await pressByDefault(page.locator('.tab-glossary'));
+  await page.locator('#panel-glossary').waitFor();
+  const phone = await openCourse({ slide: 'welcome', query: 'forcemobile=1' });
+  await phone.locator('.hamburger-btn').click();
+  await pressByDefault(phone.getByRole('tab', { name: 'Glossary' }));
+  await phone.locator('#panel-glossary').waitFor();
+});
+
 it.each(['Seekbar', 'Volume'])(
   'gives the arrows to the %s to which a screen reader leads',
   async (name) => {

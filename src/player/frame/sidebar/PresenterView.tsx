@@ -131,10 +131,8 @@ function Details({ view, presenter }: { view: PresenterView; presenter: Presente
 
 function mobileMarkup(view: PresenterView) {
   return (
-    <li class="tab" role="tab">
-      <button type="button" onClick={(event) => view.moreInfo(event)}>
-        Presenter Bio
-      </button>
+    <li class="tab" role="tab" onClick={(event) => view.moreInfo(event)}>
+      <button type="button">Presenter Bio</button>
     </li>
   );
 }

@@ -90,14 +90,18 @@ function markup(view: SidebarTabView) {
   const { name } = view.props.config;
   const isActive = view.isActive();
   return (
-    <li class={`tab cs-tabs tab-${name} ${stateClasses(view)}`} role="button" tabIndex={-1}>
+    <li
+      class={`tab cs-tabs tab-${name} ${stateClasses(view)}`}
+      role="button"
+      tabIndex={-1}
+      onClick={() => view.activate()}
+    >
       <button
         type="button"
         id={`tab-${name}`}
         class="tabs-trigger cs-inner-button"
         aria-selected={isActive}
         tabIndex={-1}
-        onClick={() => view.activate()}
       >
         <span>{view.state.i18ntitle}</span>
         {isActive && (
@@ -110,8 +114,12 @@ function markup(view: SidebarTabView) {
 
 function mobileMarkup(view: SidebarTabView) {
   return (
-    <li class={`tab ${view.props.config.name} ${stateClasses(view)}`} role="tab">
-      <button type="button" class="tabs-trigger" onClick={() => view.activate()}>
+    <li
+      class={`tab ${view.props.config.name} ${stateClasses(view)}`}
+      role="tab"
+      onClick={() => view.activate()}
+    >
+      <button type="button" class="tabs-trigger">
         {view.state.i18ntitle}
       </button>
     </li>
