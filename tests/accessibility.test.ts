@@ -102,6 +102,12 @@ it('what a narrow window keeps behind its controls can be heard', async () => {
   expect(await audit(page)).toEqual([]);
 });
 
+it('the menu says each of its entries once', async () => {
+  const page = await openCourse({ slide: 'welcome' });
+  const heard = await page.getByRole('tree').ariaSnapshot();
+  expect(heard.match(/Where to\?, 2 of 2/g)).toHaveLength(1);
+});
+
 /** In debug mode the page also reports each text that the course has no words for. */
 const reportingLostTexts = { presentation: { debugMode: true } };
 

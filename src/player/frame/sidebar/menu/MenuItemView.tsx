@@ -186,7 +186,7 @@ function markup(view: MenuItemView) {
       role="presentation"
       style={below ? { '--entries': below.links.length } : undefined}
     >
-      <span key={spoken} class="accessibility" id={descriptionId}>
+      <span key={spoken} class="accessibility" id={descriptionId} aria-hidden="true">
         {spoken}
       </span>
       <a
