@@ -142,7 +142,8 @@ export abstract class BoundRange implements Decorator {
     Object.assign(input, { type: 'range', className, tabIndex });
     Object.assign(input, { min: String(min), max: String(max), step: String(step || 1) });
     input.dataset.accepts = 'events';
-    // Screen readers move it by themselves.
+    // Screen readers move it by themselves. A press on it would be one on its lowest value.
+    input.addEventListener('mousedown', (event) => event.preventDefault());
     input.addEventListener('input', () => this.write());
     input.addEventListener('focus', () => keyManager.focusItem(this.view, true));
     return input;
