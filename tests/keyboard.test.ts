@@ -329,6 +329,16 @@ it('chooses from a list by default action', async () => {
   expect(await page.getByRole('option').count()).toBe(0);
 });
 
+it('presses nothing by default action below a lightbox', async () => {
+  const page = await openCourse({ slide: 'windows' });
+  await pressByDefault(button(page, 'Open: An album'));
+  await button(page, 'Turn the page').waitFor();
+  await pressByDefault(button(page, 'Open: A message'));
+  await pressByDefault(button(page, 'Back to the tour'));
+  await button(page, 'Turn the page').waitFor({ state: 'detached' });
+  expect(await button(page, 'It is').count()).toBe(0);
+});
+
 it('opens a tab that is pressed around its words, on phones too', async () => {
   const page = await openCourse({ slide: 'welcome' });
   await pressByDefault(page.locator('.tab-glossary'));

@@ -9,7 +9,7 @@ export class TabOrder {
   cover?: Element;
   private readonly objects = new Set<Tabbable>();
 
-  constructor(private readonly windowId: string) {}
+  constructor(readonly windowId: string) {}
 
   addObject(object: Tabbable): void {
     this.objects.add(object);

@@ -1,6 +1,7 @@
 import { resolver } from '../../base/resolver.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { BaseView } from '../BaseView.ts';
+import { windowIdOf } from '../dom/dom.ts';
 import { isSpacebarClick } from '../dom/pointer.ts';
 import { focus } from './focus.ts';
 import { elementOf } from './Tabbable.ts';
@@ -30,10 +31,12 @@ export function followPress({ target, clientX, clientY }: MouseEvent): void {
  * Gestures begin at what is drawn in an object, so for the object itself it counts as the Enter key.
  */
 export function pressByDefault(event: MouseEvent): void {
-  const isAimed = event.target === pressed || isSpacebarClick(event);
+  const target = event.target as Element;
+  const isAimed = target === pressed || isSpacebarClick(event);
   pressed = null;
-  const path = (event.target as Element).getAttribute('data-model-abs-id');
-  if (!path || !isAimed) return;
+  const path = target.getAttribute('data-model-abs-id');
+  // Unlike a pointer, they reach below the window on top.
+  if (!path || !isAimed || windowIdOf(target) !== focus.getOrder().windowId) return;
   const view = resolver.resolvePath<SlideObject>(path)?.currView as BaseView | undefined;
   if (view && focus.isInReach(view)) view.onActionKey(view, true);
 }
