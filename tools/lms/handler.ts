@@ -21,11 +21,12 @@ export function folder(prefix: string, path: string): Handler {
   return (request, response, url) => {
     if (!url.pathname.startsWith(prefix)) return false;
     return new Promise((resolve) => {
-      // Out there, servers also decode "&", "+" and the like, which this one leaves alone.
+      // Out there, servers also decode "&", "#" and the like, which this one leaves alone. It takes a
+      // path that is parsed already, or it would end it there.
       const name = url.pathname
         .slice(prefix.length)
-        .replace(/%(2[46BC]|3[ABD]|40)/gi, decodeURIComponent);
-      request.url = `/${name}${url.search}`;
+        .replace(/%(2[346BCF]|3[ABDF]|40)/gi, decodeURIComponent);
+      Object.assign(request, { _parsedUrl: { raw: request.url, pathname: `/${name}` } });
       response.once('close', () => resolve(true));
       serve(request, response, () => resolve(false));
     });
