@@ -122,14 +122,18 @@ it('writes a blank for what XML has no way to write', async () => {
   expect(await readFile(join(packageDir, 'meta.xml'), 'utf8')).toContain('title="Safety at  sea"');
 });
 
-it('names the language that its builder gives it, and no other', async () => {
-  const folder = await folderWith({
+it('names the language that its builder gives it, or gave it in an earlier package', async () => {
+  const files = {
     'html5/data/js/data.js': data(),
     'html5/data/js/frame.js': frame('Études'),
-  });
-  const languageOf = async (language?: string) =>
+    'index_lms_html5.html': '<!DOCTYPE html>\n<html lang="fr">\n',
+  };
+  const others = await folderWith(files);
+  const ours = await folderWith({ ...files, 'html5/lib/licences.txt': '' });
+  const languageOf = async (language?: string, folder = others) =>
     (await bringPublishedCourse({ folder, language }, await folderWith({}))).language;
   expect([await languageOf(), await languageOf('pt-br')]).toEqual([undefined, 'pt-BR']);
+  expect([await languageOf('', ours), await languageOf('de', ours)]).toEqual(['fr', 'de']);
   for (const word of ['German, please', 'German', 'jp']) {
     await expect(languageOf(word)).rejects.toThrow(`"${word}" is no language`);
   }

@@ -7,6 +7,7 @@ import { CourseFault } from '../course/courseFault.ts';
 import type { PackagedCourse } from './buildPackage.ts';
 import { description } from './description.ts';
 import { listFiles, write } from './files.ts';
+import { PLAYER_LICENCES } from './licences.ts';
 import { type Identifiers, identifiersOf } from './manifest.ts';
 import { namedFiles } from './namedFiles.ts';
 import { readCourse } from './readCourse.ts';
@@ -17,7 +18,7 @@ export interface PublishedCourse {
   folder: string;
   /** In place of its own. */
   title?: string;
-  /** Such as "de" or "pt-BR". Its data don't tell it. */
+  /** Such as "de" or "pt-BR". Its data don't tell it, only a package of this player. */
   language?: string;
   /** Makes another course of it, for an LMS that has it already. */
   id?: string;
@@ -56,7 +57,7 @@ export async function bringPublishedCourse(
   const bgColor = await pageColour(folder);
   return {
     title,
-    language: language && readLanguage(language),
+    language: language ? readLanguage(language) : await packageLanguage(folder),
     identifiers: { ...identifiersOf(courseId, title), ...(published && identifiersIn(published)) },
     // Usage metrics would count its learners as those of the demonstration.
     globals: { aid: undefined, cid: undefined, ...(bgColor && { bgColor }) },
@@ -72,6 +73,13 @@ function readLanguage(tag: string): string {
     if (language.length === 3 || names.of(language)) return baseName;
   } catch {}
   throw new CourseFault(`"${tag}" is no language. Write it like "de" or "pt-BR".`);
+}
+
+/** Of a package that is built anew. Other players' pages say "en" whatever the course speaks. */
+async function packageLanguage(folder: string): Promise<string | undefined> {
+  if (!existsSync(join(folder, PLAYER_LICENCES))) return undefined;
+  const page = await readFile(join(folder, 'index_lms_html5.html'), 'utf8').catch(() => '');
+  return /^<html lang="([^"]+)">/m.exec(page)?.[1];
 }
 
 /** Sounds, films, attachments and web pages may lie anywhere. `named` are those that the data name. */
