@@ -1,22 +1,20 @@
-import { existsSync, readdirSync, statSync } from 'node:fs';
+import { existsSync, readdirSync } from 'node:fs';
 import { mkdir, writeFile } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { dirname, join, relative, sep } from 'node:path';
 import type { Readable } from 'node:stream';
 
 /** The repository's root. */
 export const ROOT = join(import.meta.dirname, '../..');
 
-/** All files below a folder, behind links too, as sorted paths from there, with slashes on every system. */
+/**
+ * All files below a folder as sorted paths from there, with slashes on every system. Links don't count:
+ * in a course from strangers, they could bring along any file of this machine.
+ */
 export function listFiles(folder: string): string[] {
   if (!existsSync(folder)) return [];
-  return readdirSync(folder)
-    .flatMap((name) => {
-      const path = join(folder, name);
-      // Some editors mark a file that is open with a link to nowhere.
-      const found = statSync(path, { throwIfNoEntry: false });
-      if (!found?.isDirectory()) return found ? name : [];
-      return listFiles(path).map((file) => `${name}/${file}`);
-    })
+  return readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => relative(folder, join(entry.parentPath, entry.name)).replaceAll(sep, '/'))
     .sort();
 }
 

@@ -1,4 +1,4 @@
-import { chmod, readFile, stat } from 'node:fs/promises';
+import { chmod, readFile, stat, symlink } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, it } from 'vitest';
 import { writeContainer } from '../../src/course-data/index.ts';
@@ -45,6 +45,7 @@ it('takes all that belongs to a published course, and leaves the player as it is
     'story.html': '',
     'imscp.XSD': '',
   });
+  await symlink(import.meta.filename, join(folder, 'elsewhere.ts'));
   const packageDir = await folderWith(own);
   const { globals } = await bringPublishedCourse({ folder }, packageDir);
 
