@@ -11,6 +11,7 @@ const asset = (url: string) => ({ id: url, url });
 const presentation = {
   entryPoint: '_player.bay.pier',
   scenes: [
+    null,
     { id: 'bay', slides: ['pier', 'island'].map((id) => ({ id, html5url: slideFile(id) })) },
     { id: 'exam', slides: null, slidedraws: [] },
     { id: 'messages', slides: [{ id: 'notice' }] },
@@ -19,7 +20,9 @@ const presentation = {
   slideMap: {},
   assetLib: ['media/My%20film.mp4', 'https://far.away/film.mp4', 'media/old.swf'].map(asset),
 };
-const data = writeContainer('data', presentation as never);
+const dataWith = (changes: object) =>
+  writeContainer('data', { ...presentation, ...changes } as never);
+const data = dataWith({});
 const attachments = ['./Tide%20table%20%231.pdf', 'mailto:crew@far.away', '/shared/rules.pdf'];
 const frame = { layouts: {}, resourceData: { resources: attachments.map((url) => ({ url })) } };
 
@@ -48,10 +51,14 @@ it('names whatever learners would have to do without', async () => {
   const styles = 'html5/data/css/output.min.css';
   const attachment = 'Tide table #1.pdf';
   const files = without(whole, slideFile('reef'), 'media/My film.mp4', styles, attachment);
-  const folder = await folderWith({ ...files, [slideFile('island')]: 'window.globalProv' });
+  const folder = await folderWith({
+    ...files,
+    'html5/data/js/data.js': dataWith({ entryPoint: '_player.quay' }),
+    [slideFile('island')]: 'window.globalProv',
+  });
   const faults = (await checkCourse(folder)).join('\n');
   expect(faults).toMatch(
-    /island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4.*\n.* no Tide table #1\.pdf/,
+    /nothing at .* _player\.quay\. .*\n.*island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4.*\n.* no Tide table #1\.pdf/,
   );
 });
 
@@ -80,6 +87,11 @@ it.each([
     'no start and no slides',
     { ...whole, 'html5/data/js/data.js': writeContainer('data', { slideMap: {} } as never) },
     "data.js can't be played: it has no `entryPoint` and no `scenes`",
+  ],
+  [
+    'no slides',
+    { ...whole, 'html5/data/js/data.js': dataWith({ scenes: [], slideBank: null }) },
+    "data.js can't be played: it has no list of `scenes` with slides",
   ],
 ])('refuses a course with %s', async (_fault, files, message) => {
   await expect(checkCourse(await folderWith(files))).rejects.toThrow(message);

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { readdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
+import type { PresentationRecord } from '../../src/course-data/index.ts';
 import { CourseFault } from '../course/courseFault.ts';
 import { listFiles } from './files.ts';
 import { firstFiles } from './firstFiles.ts';
@@ -16,10 +17,9 @@ const STYLES = 'html5/data/css/output.min.css';
 export async function checkCourse(folder: string): Promise<string[]> {
   await checkFolder(folder);
   const { data, frame } = await readCourse(folder);
-  checkFields(join(folder, 'html5/data/js/data.js'), data, ['entryPoint', 'scenes', 'slideMap']);
+  checkData(join(folder, 'html5/data/js/data.js'), data);
   checkFields(join(folder, 'html5/data/js/frame.js'), frame, ['layouts']);
-  const slides = [...data.scenes, data.slideBank]
-    .flatMap((each) => each?.slides ?? [])
+  const slides = allSlides(data)
     // Those of messages stand in the course's own file.
     .flatMap(({ id, html5url }) => (html5url ? { id, file: fileOf(html5url) } : []));
   const [firstFile = ''] = firstFiles(data);
@@ -34,8 +34,9 @@ export async function checkCourse(folder: string): Promise<string[]> {
     .filter((file) => !files.has(file))
     .map((file) => {
       const similar = [...files].find((each) => each.toLowerCase() === file.toLowerCase());
-      const hint = similar ? ` Give ${similar} that name.` : '';
-      return `The course in ${folder} has no ${file}.${hint}`;
+      const isLinked = existsSync(join(folder, file));
+      const hint = isLinked ? ' Put the file itself there in place of a link.' : '';
+      return `The course in ${folder} has no ${file}.${similar ? ` Give ${similar} that name.` : hint}`;
     });
   const present = slides.filter(({ file }) => files.has(file));
   const unreadable = present.map((slide) =>
@@ -44,7 +45,26 @@ export async function checkCourse(folder: string): Promise<string[]> {
       (fault: Error) => fault.message,
     ),
   );
-  return [...(await Promise.all(unreadable)).flat(), ...missing];
+  return [...lostStart(folder, data), ...(await Promise.all(unreadable)).flat(), ...missing];
+}
+
+const allSlides = ({ scenes, slideBank }: PresentationRecord) =>
+  [...scenes, slideBank].flatMap((each) => each?.slides ?? []);
+
+function checkData(file: string, data: PresentationRecord): void {
+  checkFields(file, data, ['entryPoint', 'scenes', 'slideMap']);
+  if (Array.isArray(data.scenes) && allSlides(data).length > 0) return;
+  throw new CourseFault(`${file} can't be played: it has no list of \`scenes\` with slides.`);
+}
+
+/** The player would tell it in the browser's console only. */
+function lostStart(folder: string, data: PresentationRecord): string[] {
+  const { entryPoint, scenes } = data;
+  const draws = scenes.flatMap(({ slidedraws = [] }) => slidedraws);
+  const places = [...scenes, ...draws, ...allSlides(data)];
+  if (places.some(({ id }) => entryPoint.endsWith(`.${id}`))) return [];
+  const words = `has nothing at its \`entryPoint\`, ${entryPoint}. It starts with its first slide.`;
+  return [`The course in ${folder} ${words}`];
 }
 
 function checkFields<Document>(file: string, document: Document, fields: (keyof Document)[]) {

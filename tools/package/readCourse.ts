@@ -14,7 +14,9 @@ export async function readCourse(folder: string): Promise<Pick<CourseDocuments, 
 
 /** Some tools write `null` for what isn't there, and the player plays their courses. */
 const withoutNulls = <Document>(document: Document): Document =>
-  JSON.parse(JSON.stringify(document), (_name, value) => value ?? undefined);
+  JSON.parse(JSON.stringify(document), (_name, value) =>
+    Array.isArray(value) ? value.filter((entry) => entry != null) : (value ?? undefined),
+  );
 
 /** One of the course's files, by its path in the folder. */
 export async function readDocument<Kind extends keyof CourseDocuments>(
