@@ -212,6 +212,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   evaluate(action?: ActionOf<'eval_interaction'>): this {
     this.earlierResult = undefined;
     this.leftAnswer = undefined;
+    this.blank = undefined;
     this.staysRight = false;
     this.prop('AttemptCount', this.prop('AttemptCount') + 1);
     this.chooseAnswer();

@@ -180,6 +180,16 @@ describe('another try', () => {
     expect(marks(course.quiz()).slice(0, 2)).toEqual([1, 50]);
   });
 
+  it('takes back what was right where the learner has it before them and clears it', () => {
+    const course = openQuiz({ slides, quizzes: [{ resettype: 'incorrectonly' }] });
+    course.answer('a', 'right');
+    course.goTo('end');
+    course.answer('a', 'right');
+    course.do('resetquiz');
+    course.answer('a', '');
+    expect(course.quiz().prop('Score')).toBe(0);
+  });
+
   it.each([
     { what: 'starts afresh', resume: false, preset: '' },
     { what: 'keeps its state', resume: true, preset: '' },
