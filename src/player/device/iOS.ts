@@ -60,13 +60,16 @@ export const iOSOverrides = {
 type Register = (
   element: Element,
   event: string,
-  filter: () => boolean,
+  filter: (event: Event) => boolean,
   callback: (gesture: unknown) => void,
 ) => () => void;
 
 /** Web views inside apps. */
 export const webViewOverrides = {
-  /** Sound starts only from a true click, so buttons are released by one. */
+  /**
+   * Sound starts only from a true click, so buttons are released by one. What screen readers press is
+   * the button as a whole, and that counts as the Enter key already.
+   */
   registerAudioInitEvent(
     register: Register,
     element: Element,
@@ -74,6 +77,6 @@ export const webViewOverrides = {
     view: { props: { model?: { get(name: string): unknown } } },
   ): { teardown(): void }[] | undefined {
     if (view.props.model?.get('kind') !== 'button') return undefined;
-    return [{ teardown: register(element, 'click', () => true, callback) }];
+    return [{ teardown: register(element, 'click', ({ target }) => target !== element, callback) }];
   },
 };

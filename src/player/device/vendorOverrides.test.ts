@@ -79,6 +79,20 @@ it.each([
   expect(opened).toEqual([expected].filter(Boolean));
 });
 
+it('releases a button in a web view by a click on what is drawn in it', () => {
+  const { registerAudioInitEvent } = on(IPAD.replace(/ Version.*/, ''), { indexedDB: undefined });
+  const [button, drawn] = [document.createElement('div'), document.createElement('i')];
+  button.append(drawn);
+  const heard: unknown[] = [];
+  const listen = (element: Element, type: string, filter: (event: Event) => boolean) => {
+    element.addEventListener(type, (event) => filter(event) && heard.push(event.target));
+  };
+  const view = { props: { model: { get: () => 'button' } } };
+  registerAudioInitEvent?.(listen as never, button, () => {}, view);
+  for (const each of [button, drawn]) each.click();
+  expect(heard).toEqual([drawn]);
+});
+
 it('sets captions between the slide and the bar in portrait only', () => {
   document.body.innerHTML = '<div class="slide-container"></div><p class="caption"></p>';
   const [slide, captions] = document.body.children as unknown as [HTMLElement, HTMLElement];
