@@ -111,7 +111,7 @@ it.each<[known: string, files: Record<string, string>, Omit<PublishedCourse, 'fo
   expect(course.identifiers).toEqual(identifiers);
 });
 
-it('writes a blank for what XML has no way to write', async () => {
+it('writes a blank for what neither XML nor browsers can show', async () => {
   const folder = await folderWith({
     'html5/data/js/data.js': data({ courseId: 'a\0b' }),
     'html5/data/js/frame.js': frame('Safety\vat  sea'),
@@ -120,7 +120,9 @@ it('writes a blank for what XML has no way to write', async () => {
   const { title, identifiers } = await bringPublishedCourse({ folder }, packageDir);
   expect(title).toBe('Safety at  sea');
   expect(identifiers).toMatchObject({ organization: 'Safety_at__sea_ORG', item: 'a_b_SCO' });
-  expect(await readFile(join(packageDir, 'meta.xml'), 'utf8')).toContain('title="Safety at  sea"');
+  for (const file of ['meta.xml', 'html5/data/js/frame.js']) {
+    expect(await readFile(join(packageDir, file), 'utf8')).toContain('"Safety at  sea"');
+  }
 });
 
 it('names the language that its builder gives it, or gave it in an earlier package', async () => {

@@ -48,6 +48,7 @@ export async function bringPublishedCourse(
   const courseId = blankUnwritable(String(id || data.courseId || data.resume?.id || title));
 
   await copyCourse(folder, packageDir, namedFiles(data, frame));
+  await copyFrame(folder, packageDir);
   const hasThumbnail = existsSync(join(folder, 'vesk_content/thumbnail.jpg'));
   const project = { id: courseId, courseId, title, author: '', hasThumbnail };
   const meta = (await ownDescription(folder, title)) ?? description(project, data);
@@ -89,6 +90,13 @@ async function copyCourse(folder: string, packageDir: string, named: string[]): 
     // Not `cp`: of files that nobody may change, it would make a package that nobody can replace.
     await write(join(packageDir, file), createReadStream(join(folder, file)));
   }
+}
+
+/** Browsers would draw a box for each soft line break in the title and the menu. */
+async function copyFrame(folder: string, packageDir: string): Promise<void> {
+  const path = 'html5/data/js/frame.js';
+  const frame = await readFile(join(folder, path), 'utf8');
+  await write(join(packageDir, path), frame.replace(/\\\\u00(0[0-8bcef]|1[\da-f])/gi, ' '));
 }
 
 /** Names the author and the day, which nothing else of the course tells. */
