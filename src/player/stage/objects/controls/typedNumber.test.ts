@@ -15,6 +15,8 @@ it.each([
   ['－１．９', '-1.9'],
   ['٠٫٥', '0.5'],
   ['𝟗𝟑', '93'],
+  ['–3', '-3'],
+  [(-1.5).toLocaleString('ar-EG'), '-1.5'],
 ])('knows %s as %s', (text, plain) => {
   expect(withPlainDigits(text)).toBe(plain);
 });

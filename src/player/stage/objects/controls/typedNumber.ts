@@ -5,12 +5,16 @@ const UNFINISHED = /^(-?\.?|\s*[-+]?(\d+\.?\d*|\.\d+)e[-+]?)$/i;
 export const isNumberBegun = (text: string): boolean =>
   UNFINISHED.test(text) || !Number.isNaN(Number(text));
 
-/** A number as the course knows it: "-1.5" for "−١٫٥" and "－１．５". */
+/**
+ * A number as the course knows it: "-1.5" for "−١٫٥" and "－１．５". Where people write from right to left,
+ * a number that is pasted has invisible marks before its sign.
+ */
 export const withPlainDigits = (text: string): string =>
   withDecimalPoint(
     text
+      .replace(/\p{Bidi_Control}/gu, '')
       .replace(/\p{Nd}/gu, digitOf)
-      .replace(/[－−]/g, '-')
+      .replace(/\p{Dash}/gu, '-')
       .replace(/[．٫]/g, '.'),
   );
 
