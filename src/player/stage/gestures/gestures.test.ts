@@ -165,14 +165,14 @@ describe('a finger', () => {
     expect(stage.heard()).toBe('a:release b:losefocus a:release');
   });
 
-  it('taps again right after a zoom', () => {
+  it.each([0, 1])('taps right after a zoom, while %s of its fingers rest', (resting) => {
     stage = open(telling('a', 'onrelease'));
     touch('touchstart');
     rememberMovedView();
     touch('touchend', 0, 1);
     expect(stage.heard()).toBe('');
-    touch('touchstart');
-    touch('touchend');
+    touch('touchstart', 0, resting);
+    touch('touchend', 0, resting);
     expect(stage.heard()).toBe('a:release');
   });
 });

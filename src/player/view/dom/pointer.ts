@@ -29,13 +29,15 @@ let touchEnd = Number.NEGATIVE_INFINITY;
 export const isEchoOfTouch = ({ timeStamp }: Event): boolean => timeStamp - touchEnd < ECHO_TIME;
 
 /**
- * Since the first finger came down, fingers have zoomed the slide, or the browser has scrolled or
- * zoomed with them. What they lie on is not pressed.
+ * Since the last finger came down, fingers have zoomed the slide, or the browser has scrolled or zoomed
+ * with them. What they lie on is not pressed.
  */
 export let hasViewMoved = false;
 
 export function rememberMovedView(): void {
   hasViewMoved = true;
+  // One of them may stay on the screen while another one taps.
+  starts.clear();
 }
 
 let isTouching = false;
@@ -54,7 +56,6 @@ export let latestFinger: number | undefined;
 
 /** Whether the finger is lifted where it came down, but for some pixels. Others may rest meanwhile. */
 export const isTap = ({ changedTouches }: TouchEvent, slip: number): boolean =>
-  !hasViewMoved &&
   [...changedTouches].some(({ identifier, clientX, clientY }) => {
     const start = starts.get(identifier);
     return start && dist(start.x, start.y, clientX, clientY) < slip;
@@ -95,11 +96,9 @@ if (globalThis.document) {
     'touchstart',
     ({ touches: [touch, second], changedTouches }) => {
       isTouching = true;
-      if (!second) {
-        hasViewMoved = false;
-        // Some browsers never use an identifier again.
-        starts.clear();
-      }
+      hasViewMoved = false;
+      // Some browsers never use an identifier again.
+      if (!second) starts.clear();
       for (const { identifier, clientX: x, clientY: y } of changedTouches) {
         starts.set(identifier, { x, y });
         latestFinger = identifier;
