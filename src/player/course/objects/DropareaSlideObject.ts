@@ -8,6 +8,16 @@ export class DropareaSlideObject extends SlideObject {
     extend(this, { variableProps: { SelectedItem: { type: 'number', value: -1 } } });
   }
 
+  /** What lies on it may stay there. What goes home takes its answer along. */
+  override resetForSeek(): void {
+    const [SelectedItem, DragConnectData] = [
+      this.prop('SelectedItem'),
+      this.prop('DragConnectData'),
+    ];
+    super.resetForSeek();
+    this.prop({ SelectedItem, DragConnectData });
+  }
+
   /** Its view draws the review marks anew. */
   override setResumeData(text: string): void {
     super.setResumeData(text);

@@ -1,3 +1,4 @@
+import { events } from '../../../base/events.ts';
 import { takeDragDepth } from '../../../course/objects/depths.ts';
 import type { SlideObject } from '../../../course/objects/SlideObject.ts';
 import { extendView } from '../../../view/viewOverride.ts';
@@ -20,6 +21,7 @@ export interface ItemRules {
   leave(): void;
   goHome(): void;
   onEnd(isDropped: boolean): void;
+  onSeek?(): void;
   /** The view goes. */
   stop?(): void;
 }
@@ -47,7 +49,7 @@ export class DragitemSlideObjectView extends DragdropSlideObjectView {
   }
 
   protected setUp(): void {
-    const { rules } = this;
+    const { model, rules } = this;
     const { parent } = this.props;
     const drag = new DraggableHelper(parent, {
       containment: parent.el?.closest('.slide'),
@@ -68,6 +70,9 @@ export class DragitemSlideObjectView extends DragdropSlideObjectView {
       onabandon: () => this.model.reattachChild(),
     });
     this.draggableHelper = drag;
+    this.listenTo(model.getLayer().timeline(), events.timeline.AFTER_SEEK_UPDATE, () =>
+      rules.onSeek?.(),
+    );
     this.didUpdate();
   }
 

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { SlideObjectRecord } from '../../../../course-data/index.ts';
+import { show } from '../../../testing/records.ts';
 import { openStage, type Stage } from '../../../testing/stage.ts';
 import '../objectViews.ts';
 
@@ -29,9 +30,12 @@ beforeEach(async () => {
     return new DOMRect(pageX, pageY, 100, 40);
   });
   const items = ['ship', 'boat', 'raft'].map(part('dragitem'));
+  const late = { ...part('dragitem')('punt', 3), isShown: false };
   const areas = ['bay', 'cove'].map(part('droparea'));
   const kept = { resume: true };
-  stage = openStage({ objects: [...items, ...areas], slide: kept, record: kept }, { id: 'sea' });
+  const cues = [{ time: 2000, actions: [show('punt')] }];
+  const objects = [...items, late, ...areas];
+  stage = openStage({ cues, objects, slide: kept, record: kept }, { id: 'sea' });
   await nextFrame();
 });
 
@@ -48,8 +52,10 @@ function drag(item: string, area: string): void {
   mouse(document, 'mouseup', area);
 }
 
+const answers = () => ['bay', 'cove'].map((id) => stage.object(id).prop('DragConnectData'));
+const rowsOf = (...ids: string[]) => ids.map((id) => cornerOf(id).pageY / ROW);
+
 it('answers with what lies on it, and with nothing once that lies elsewhere', () => {
-  const answers = () => ['bay', 'cove'].map((id) => stage.object(id).prop('DragConnectData'));
   drag('ship', 'bay');
   expect(answers()).toEqual(['ship', '']);
   drag('ship', 'cove');
@@ -60,13 +66,28 @@ it.each([
   ['a seek', () => stage.slide().currentTimeline().seek(1000)],
   ['a return', () => ['sea', 'stage'].forEach((id) => void stage.goTo(id))],
 ])('has one item in each row after %s, and when another takes its place', async (_, act) => {
-  const rows = () => ['ship', 'boat', 'raft'].map((id) => cornerOf(id).pageY / ROW);
+  const rows = () => rowsOf('ship', 'boat', 'raft');
   drag('ship', 'cove');
   act();
   await nextFrame();
   expect(rows()).toEqual([1, 0, 2]);
   drag('raft', 'cove');
   expect(rows()).toEqual([2, 0, 1]);
+});
+
+it('takes an item back that comes late once the learner seeks over its cue, not before', () => {
+  const timeline = stage.slide().currentTimeline();
+  const seek = (ms: number) => {
+    timeline.onSeekStart();
+    timeline.seek(ms);
+    timeline.onSeekEnd();
+  };
+  seek(3000);
+  drag('punt', 'bay');
+  seek(0);
+  expect([...answers(), ...rowsOf('ship', 'punt')]).toEqual(['punt', '', 3, 0]);
+  seek(3000);
+  expect([...answers(), ...rowsOf('ship', 'punt')]).toEqual(['', '', 0, 3]);
 });
 
 it.each(['touchend', 'touchcancel'])('lights an item until the finger has left it: %s', (end) => {

@@ -68,6 +68,16 @@ export class MatchingItem implements ItemRules {
     } else if (!this.swap(false)) item.unDrop();
   }
 
+  /** The seek may have sent another item home to where this one lies. */
+  onSeek(): void {
+    if (this.item.state.dropped) return;
+    for (const { home, item } of this.all) {
+      if (!this.sharesRow()) return;
+      this.place = home;
+      this.item.model.prop('tabIndex', item.model.get('tabIndex'));
+    }
+  }
+
   private comeLoose(place = this.home): void {
     this.item.setState({ dropped: false });
     this.item.model.reattachChild();
@@ -95,14 +105,26 @@ export class MatchingItem implements ItemRules {
   /** The loose item that this one covers most. */
   private findCovered(): MatchingItem | undefined {
     const box = this.box;
-    const others = this.item.model
+    const others = this.all.filter((rules) => rules !== this && !rules.item.state.dropped);
+    // Among equals the last one, which lies above the others.
+    return bestOf(others.reverse(), (other) => unionArea(box, other.box));
+  }
+
+  /** Rows may touch each other. */
+  private sharesRow(): boolean {
+    const { all, box } = this;
+    return all.some((other) => {
+      if (other === this || unionArea(box, other.box) === 0) return false;
+      return Math.abs(box.top - other.box.top) < box.height / 2;
+    });
+  }
+
+  private get all(): MatchingItem[] {
+    return this.item.model
       .getLayer()
       .objectIndex.map((object) => (object.currView as SlideObjectView | null)?.innard)
       .map((innard) => (innard as Partial<DragitemSlideObjectView> | undefined)?.rules)
-      .filter((rules) => rules instanceof MatchingItem)
-      .filter((rules) => rules !== this && !rules.item.state.dropped);
-    // Among equals the last one, which lies above the others.
-    return bestOf(others.reverse(), (other) => unionArea(box, other.box));
+      .filter((rules) => rules instanceof MatchingItem);
   }
 
   private get box(): DOMRect {
