@@ -26,12 +26,13 @@ beforeEach(async () => {
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
     const id = this.closest<HTMLElement>('[data-model-id]')?.dataset.modelId;
     if (!id) return new DOMRect(0, 0, 1280, 720);
+    if (!stage.object(id).prop('OnStage')) return new DOMRect();
     const { pageX, pageY } = cornerOf(id);
     return new DOMRect(pageX, pageY, 100, 40);
   });
   const items = ['ship', 'boat', 'raft'].map(part('dragitem'));
   const late = { ...part('dragitem')('punt', 3), isShown: false };
-  const areas = ['bay', 'cove'].map(part('droparea'));
+  const areas = [...['bay', 'cove'].map(part('droparea')), part('droparea')('pier', 3)];
   const kept = { resume: true };
   const cues = [{ time: 2000, actions: [show('punt')] }];
   const objects = [...items, late, ...areas];
@@ -73,6 +74,12 @@ it.each([
   expect(rows()).toEqual([1, 0, 2]);
   drag('raft', 'cove');
   expect(rows()).toEqual([2, 0, 1]);
+});
+
+it('leaves room for an item that is yet to come', () => {
+  drag('ship', 'pier');
+  stage.frames.play(3000);
+  expect(rowsOf('ship', 'punt')).toEqual([3, 0]);
 });
 
 it('takes an item back that comes late once the learner seeks over its cue, not before', () => {

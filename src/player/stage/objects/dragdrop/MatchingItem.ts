@@ -1,5 +1,6 @@
 import type { Point } from '../../../base/utils.ts';
-import { unionArea } from '../../geometry/rectangles.ts';
+import { type Rectangle, unionArea } from '../../geometry/rectangles.ts';
+import { transformHelper } from '../../geometry/transformHelper.ts';
 import { autoScroll } from '../../gestures/dragging/autoScroll.ts';
 import type { DraggableHelper } from '../../gestures/dragging/DraggableHelper.ts';
 import { bestOf } from '../../gestures/dragging/dropTargets.ts';
@@ -115,7 +116,7 @@ export class MatchingItem implements ItemRules {
     const { all, box } = this;
     return all.some((other) => {
       if (other === this || unionArea(box, other.box) === 0) return false;
-      return Math.abs(box.top - other.box.top) < box.height / 2;
+      return Math.abs(box.top - other.box.top) < this.item.model.prop('height') / 2;
     });
   }
 
@@ -127,8 +128,11 @@ export class MatchingItem implements ItemRules {
       .filter((rules) => rules instanceof MatchingItem);
   }
 
-  private get box(): DOMRect {
-    return (this.item.el as HTMLElement).getBoundingClientRect();
+  /** On the slide, where the page has none yet for an item that comes late. */
+  private get box(): Rectangle {
+    const { model, props } = this.item;
+    const { x, y } = transformHelper.parentPtToSlide(props.parent, this.place.x, this.place.y);
+    return { left: x, top: y, right: x + model.prop('width'), bottom: y + model.prop('height') };
   }
 
   private get home(): Point {
