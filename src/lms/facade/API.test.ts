@@ -151,6 +151,16 @@ it.each([
   expect([isLoadedAfter(2000), isLoadedAfter(2000)]).toEqual([false, true]);
 });
 
+it.each(['401', ''])(
+  'starts at once with an LMS that answers each read with the error "%s"',
+  (error) => {
+    const answer = (_: object, call: string) => () => (call === 'LMSGetLastError' ? error : '');
+    vi.stubGlobal('API', new Proxy({}, { get: answer }));
+    launch();
+    expect(IsLoaded()).toBe(true);
+  },
+);
+
 it('has the LMS’s page load anew that the browser has kept, once, and before a session begins', () => {
   sessionStorage.clear();
   const { calls } = offerLMS('SCORM');

@@ -34,15 +34,15 @@ function GetLastLMSErrorCode(): number | string {
 }
 
 /**
- * With these numbers an LMS refuses what comes after the end: in AICC, in SCORM 1.2, and in 2004, where
- * some say that the session has yet to begin.
+ * With these numbers an LMS refuses what comes before the session or after its end: in AICC, in SCORM
+ * 1.2, and in 2004, where some say after the end, too, that it has yet to begin.
  */
-var SESSION_OVER_ERRORS = ['3', '301', '132', '133', '142', '143'];
+var NO_SESSION_ERRORS = ['3', '301', '132', '133', '142', '143'];
 
 /** Without its page, an LMS may fail in any way, and for good. */
 function HasLMSEndedSession(): boolean {
   const error = GetLastLMSErrorCode();
-  return error !== NO_ERROR && (blnLMSPageHasGone || SESSION_OVER_ERRORS.includes(String(error)));
+  return error !== NO_ERROR && (blnLMSPageHasGone || NO_SESSION_ERRORS.includes(String(error)));
 }
 
 function GetLastErrorDesc(): string {

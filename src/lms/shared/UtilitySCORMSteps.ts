@@ -42,6 +42,8 @@ var fltSessionOpened = 0;
  */
 function BeginsLater(scorm: SCORMConnection, Begin: () => void): boolean {
   if (scorm.GetLastError() === NO_ERROR || scorm.IsSessionOpen()) return false;
+  // Others name some error at each read, and will go on so.
+  if (!NO_SESSION_ERRORS.includes(String(scorm.GetLastError()))) return false;
   if (performance.now() > fltSessionOpened + 3000) return false;
   setTimeout(Begin, 250);
   return true;
