@@ -165,17 +165,23 @@ it('has the LMS’s page load anew that the browser has kept, once, and before a
   sessionStorage.clear();
   const { calls } = offerLMS('SCORM');
   const reload = vi.fn();
-  const around = Object.assign(new EventTarget(), { document, API: window.API, top: window.top });
   const launchFrom = (type: string, transferSize: number) => {
     const performance = { getEntriesByType: () => [{ type, transferSize }] };
-    Object.assign(around, { parent: around, length: 0, location: { reload }, performance });
-    vi.stubGlobal('parent', around);
+    const { API, top } = window;
+    const page = { document, API, top, length: 0, location: { reload }, performance };
+    const around = Object.assign(new EventTarget(), page);
+    vi.stubGlobal('parent', Object.assign(around, { parent: around }));
+    return launchAgain();
+  };
+  /** Many LMSs keep their page, and put the course into it anew. */
+  const launchAgain = () => {
     calls.splice(0);
     launch();
     vi.runAllTimers();
     return [calls.includes('LMSInitialize()'), reload.mock.calls.length];
   };
   expect(launchFrom('back_forward', 0)).toEqual([true, 0]);
+  expect(launchAgain()).toEqual([true, 0]);
   expect(launchFrom('back_forward', 900)).toEqual([true, 0]);
   expect(launchFrom('back_forward', 0)).toEqual([false, 1]);
   expect(launchFrom('back_forward', 0)).toEqual([true, 1]);

@@ -1,7 +1,10 @@
 /** Steps that both SCORM sets take alike. */
 
 /** The LMS's page, where it lies around the course. Only when it loads anew does the next session begin. */
-var winAroundSession: Window | null = null;
+var winAroundSession: LMSPage | null = null;
+
+/** It notes that the course has had a session in it, and so has the learner's newer record. */
+type LMSPage = Window & { blnCourseHadSession?: boolean };
 
 /** It has opened the course's window, and was closed, loaded anew or left for another page since. */
 var blnLMSPageHasGone = false;
@@ -30,6 +33,7 @@ function OpenSession(scorm: SCORMConnection): boolean {
     return false;
   }
   MarkTab(true);
+  if (winAroundSession) winAroundSession.blnCourseHadSession = true;
   fltSessionOpened = performance.now();
   return true;
 }
@@ -54,7 +58,8 @@ function BeginsLater(scorm: SCORMConnection, Begin: () => void): boolean {
  * Back and Forward, or as they restore their tabs. This must be known before the session begins: many
  * LMSs end an open one as their page goes, and would save the old record over the new one.
  */
-function BringsOldRecord(winLMS: Window): boolean {
+function BringsOldRecord(winLMS: LMSPage): boolean {
+  if (winLMS.blnCourseHadSession) return false;
   const [entry] = winLMS.performance.getEntriesByType(
     'navigation',
   ) as PerformanceNavigationTiming[];
