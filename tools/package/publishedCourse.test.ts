@@ -29,7 +29,7 @@ it('takes all that belongs to a published course, and leaves the player as it is
   };
   const theirs = {
     'html5/data/js/data.js': data(),
-    'html5/data/js/frame.js': frame('', [{ url: 'Tide%20table.html' }]),
+    'html5/data/js/frame.js': frame('', [{ url: 'Tide%20table.html' }, { url: 'lms/API.js' }]),
     'html5/data/css/output.min.css': '.cs-HTML{background:#123}',
     'pages/map.html': 'theirs',
     'Tide table.html': 'theirs',

@@ -24,7 +24,7 @@ export interface PublishedCourse {
   id?: string;
 }
 
-/** Not a course's own, though they lie in its folder, unless its data name them. */
+/** Not a course's own, though they lie in its folder, unless its data name what the player lacks. */
 const LEFT_OUT = [
   /^html5\/(?!data\/)/,
   /^lms\//,
@@ -86,9 +86,11 @@ async function packageLanguage(folder: string): Promise<string | undefined> {
 /** Sounds, films, attachments and web pages may lie anywhere. `named` are those that the data name. */
 async function copyCourse(folder: string, packageDir: string, named: string[]): Promise<void> {
   for (const file of listFiles(folder)) {
-    if (LEFT_OUT.some((known) => known.test(file)) && !named.includes(file)) continue;
+    const target = join(packageDir, file);
+    const isCourses = named.includes(file) && !existsSync(target);
+    if (LEFT_OUT.some((known) => known.test(file)) && !isCourses) continue;
     // Not `cp`: of files that nobody may change, it would make a package that nobody can replace.
-    await write(join(packageDir, file), createReadStream(join(folder, file)));
+    await write(target, createReadStream(join(folder, file)));
   }
 }
 
