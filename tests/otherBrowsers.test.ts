@@ -84,7 +84,16 @@ describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
     beforeAll(async () => {
       browser = await OtherBrowser.start(name);
     });
-    beforeEach(() => browser.resize(1000, 600));
+    beforeEach(async () => {
+      try {
+        await browser.resize(1000, 600);
+      } catch {
+        // An engine that has crashed fails the test that it crashed in, and no other.
+        await browser.close();
+        browser = await OtherBrowser.start(name);
+        await browser.resize(1000, 600);
+      }
+    });
     afterAll(() => browser.close());
 
     it('and says goodbye to the LMS, which brings the learner back to their place', async () => {

@@ -18,7 +18,12 @@ export async function startWebKit(): Promise<Driver> {
   const [display] = await once(screen.stdio[3] as Readable, 'data');
   const port = await freePort();
   const driver = start('WebKitWebDriver', [`--port=${port}`], {
-    env: { ...process.env, DISPLAY: `:${String(display).trim()}` },
+    env: {
+      ...process.env,
+      DISPLAY: `:${String(display).trim()}`,
+      // Without a graphics card, several threads paint through one in software, which crashes at times.
+      WEBKIT_SKIA_ENABLE_CPU_RENDERING: '1',
+    },
   });
   const ask = async (method: string, path: string, body?: object) => {
     const response = await fetch(`http://127.0.0.1:${port}/${path}`, {
