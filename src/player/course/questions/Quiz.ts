@@ -7,6 +7,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
 import { reviewResetTypes, statuses } from '../constants.ts';
+import { Chunk } from '../resume/Chunk.ts';
 import { storeResults } from '../resume/storeResults.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { type Propertizable, type PropsOf, propertizable } from '../variables/propertizable.ts';
@@ -31,6 +32,8 @@ const shorthand = [
   'quizrefs',
 ] as const;
 const associations = { variables: Variables };
+/** As many as the resume text has room for. */
+const MOST_ATTEMPTS = 31;
 
 const playerPropNames = {
   mustPass: true,
@@ -235,17 +238,20 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
 
   // Resuming
 
-  /** Whether its result was taken stands at the end, and only if it was: older texts don't say it. */
+  /** How often it was started anew, and whether its result was taken, share a digit: 0 is left out. */
   getResumeData(): string {
     const digits = (['Evaluated', 'QuizComplete'] as const).map((name) =>
       this.prop(name) ? '1' : '0',
     );
-    return digits.join('') + (this.isResultTaken ? '1' : '');
+    const rest = Math.min(this.attempts, MOST_ATTEMPTS) * 2 + Number(this.isResultTaken);
+    return digits.join('') + (rest ? Chunk.toUnsignedString64(rest) : '');
   }
 
   setResumeData(text: string): void {
+    const rest = Chunk.fromUnsignedString64(text.charAt(2));
+    this.attempts = rest >> 1;
     this.prop({ Evaluated: text[0] === '1', QuizComplete: text[1] === '1' });
-    this.setAnnounced(text[2] === '1');
+    this.setAnnounced(rest % 2 === 1);
     this.updateScore();
     this.updateSubmitted();
   }

@@ -280,6 +280,7 @@ describe('from another version of the course', () => {
   ])('keeps the points, the result and the time when it has %s', (_, changes, before) => {
     const course = openExam({ ...exam, ...before });
     for (const each of course.presentation.variables()) each.changeValue('100');
+    course.do('resetquiz');
     course.answer('ask', 'right');
     course.goTo('draw.more');
     course.answer('more', 'right');
@@ -289,7 +290,8 @@ describe('from another version of the course', () => {
     dispatchEvent(new Event('pagehide'));
 
     const { quiz, presentation } = openExam({ ...exam, ...changes });
-    expect([quiz().prop('Score'), quiz().getResumeData()]).toEqual([2, '011']);
+    expect([quiz().prop('Score'), quiz().getResumeData()]).toEqual([2, '013']);
+    expect(quiz().getAttempts()).toBe(1);
     expect(presentation.timers().first()?.getResumeData()).toBe('18e1');
   });
 });

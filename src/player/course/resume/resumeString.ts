@@ -41,7 +41,7 @@ export function writeResumeString(
 }
 
 const TIMER = /^[01].{3}/;
-const QUIZ = /^[01]{2}1?$/;
+const QUIZ = /^[01]{2}[^0]?$/;
 
 /**
  * Takes the text apart from both ends. So a course that has gained or lost a scene, a quiz, a timer or
