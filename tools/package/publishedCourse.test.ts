@@ -6,6 +6,7 @@ import { listFiles } from './files.ts';
 import { folderWith } from './folderWith.ts';
 import { identifiersOf } from './manifest.ts';
 import { bringPublishedCourse, type PublishedCourse } from './publishedCourse.ts';
+import { readCourse } from './readCourse.ts';
 
 const frame = (titleText?: string, resources: object[] = []) =>
   writeContainer('frame', {
@@ -114,7 +115,7 @@ it.each<[known: string, files: Record<string, string>, Omit<PublishedCourse, 'fo
 it('writes a blank for what neither XML nor browsers can show', async () => {
   const folder = await folderWith({
     'html5/data/js/data.js': data({ courseId: 'a\0b' }),
-    'html5/data/js/frame.js': frame('Safety\vat  sea'),
+    'html5/data/js/frame.js': frame('Safety\vat  sea', [{ title: '\\u000b' }]),
   });
   const packageDir = await folderWith({});
   const { title, identifiers } = await bringPublishedCourse({ folder }, packageDir);
@@ -123,6 +124,8 @@ it('writes a blank for what neither XML nor browsers can show', async () => {
   for (const file of ['meta.xml', 'html5/data/js/frame.js']) {
     expect(await readFile(join(packageDir, file), 'utf8')).toContain('"Safety at  sea"');
   }
+  const { frame: shown } = await readCourse(packageDir);
+  expect(shown.resourceData?.resources, 'the words for one').toEqual([{ title: '\\u000b' }]);
 });
 
 it('names the language that its builder gives it, or gave it in an earlier package', async () => {
