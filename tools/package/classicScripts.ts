@@ -17,7 +17,7 @@ export interface ScriptFolder {
 /** Not published: the list of the files, and the tests. */
 const BESIDE_THE_SCRIPTS = /^scripts\.ts$|^testing\/|\.test\.ts$/;
 
-/** Writes the scripts of a folder. But for settings, they lose their comments. */
+/** Writes the scripts of a folder. But for settings, they are made short. */
 export async function buildScripts(
   source: ScriptFolder,
   outDir: string,
@@ -29,7 +29,7 @@ export async function buildScripts(
     const isSettings = settings.includes(name);
     const script = await joinFiles(join(ROOT, folder), files, !isSettings);
     const isPublishedAsWritten = forDevelopment || isSettings;
-    const published = isPublishedAsWritten ? script : await withoutComments(name, script);
+    const published = isPublishedAsWritten ? script : await shorten(name, script);
     await write(join(outDir, `${name}.js`), published);
   }
 }
@@ -64,7 +64,8 @@ export async function joinFiles(folder: string, files: string[], hasTypes = true
   return (await Promise.all(codes)).join('');
 }
 
-async function withoutComments(name: string, code: string): Promise<string> {
-  const options = { module: false, mangle: false, compress: false };
+/** What stands at the top level keeps its name: it is the page's. */
+async function shorten(name: string, code: string): Promise<string> {
+  const options = { module: false, mangle: { toplevel: false }, compress: false };
   return (await minify(`${name}.js`, code, options)).code;
 }
