@@ -17,10 +17,10 @@ const RESULTS: unknown[] = [...PASSES, FAILED];
 /** Score and status on their way into the LMS, which may have better ones of an earlier launch. */
 export class LmsResult {
   /** What was reported last; nothing in a launch that has yet to say anything. */
-  #lastStatus?: string;
-  #lastScore?: number;
+  private lastStatus?: string;
+  private lastScore?: number;
   /** What the LMS has refused, by subject. */
-  readonly #refused = new Map<'score' | 'status', () => boolean>();
+  private readonly refused = new Map<'score' | 'status', () => boolean>();
 
   constructor(
     private readonly layer: LmsLayer,
@@ -28,7 +28,7 @@ export class LmsResult {
   ) {}
 
   get isTaken(): boolean {
-    return this.#refused.size === 0;
+    return this.refused.size === 0;
   }
 
   /**
@@ -37,56 +37,56 @@ export class LmsResult {
    */
   goOn(): void {
     const { layer, scoring } = this;
-    this.#lastStatus = 'incomplete';
+    this.lastStatus = 'incomplete';
     if (scoring.isPassed() || !PASSES.includes(layer.GetStatus?.())) {
       this.report();
       return;
     }
-    this.#lastStatus = scoring.prop('Status');
-    this.#lastScore = this.#scoreToReport();
+    this.lastStatus = scoring.prop('Status');
+    this.lastScore = this.scoreToReport();
   }
 
   startOver(hasStoredWork: boolean): void {
-    this.#lastStatus = 'incomplete';
-    if (hasStoredWork) this.#callForStatus('incomplete');
-    else this.#beginAttempt();
+    this.lastStatus = 'incomplete';
+    if (hasStoredWork) this.callForStatus('incomplete');
+    else this.beginAttempt();
   }
 
   /** What has changed since the last time. */
   report(): void {
-    this.#reportScore();
+    this.reportScore();
     const status = this.scoring.prop('Status');
-    if (status === this.#lastStatus) return;
-    if (this.#lastStatus === undefined && status === 'incomplete') this.#beginAttempt();
-    else this.#callForStatus(status);
-    this.#lastStatus = status;
+    if (status === this.lastStatus) return;
+    if (this.lastStatus === undefined && status === 'incomplete') this.beginAttempt();
+    else this.callForStatus(status);
+    this.lastStatus = status;
   }
 
   /** The scoring has yet to tell of its new status, which is reported again then. */
   reportAhead(): void {
-    this.#callForStatus(this.scoring.getStatus());
+    this.callForStatus(this.scoring.getStatus());
   }
 
   /** Whatever the status is, it is news. */
   forgetStatus(): void {
-    this.#lastStatus = '';
+    this.lastStatus = '';
   }
 
   repeatRefused(): void {
-    for (const [subject, call] of this.#refused) this.#tell(subject, call);
+    for (const [subject, call] of this.refused) this.tell(subject, call);
   }
 
   /** A learner who only looks back at a course that they have completed keeps their result. */
-  #beginAttempt(): void {
+  private beginAttempt(): void {
     const { layer } = this;
-    this.#tell('status', () => RESULTS.includes(layer.GetStatus?.()) || layer.ResetStatus());
+    this.tell('status', () => RESULTS.includes(layer.GetStatus?.()) || layer.ResetStatus());
   }
 
-  #callForStatus(status: string): void {
+  private callForStatus(status: string): void {
     const { layer } = this;
     const call = STATUS_CALLS[status];
     if (!call) return;
-    this.#tell('status', () => {
+    this.tell('status', () => {
       if (call !== 'SetReachedEnd') return layer[call]();
       // Whoever completes the course after all would stay failed.
       if (layer.GetStatus?.() === FAILED) layer.ResetStatus();
@@ -96,23 +96,23 @@ export class LmsResult {
     });
   }
 
-  #reportScore(): void {
-    const score = this.#scoreToReport();
-    if (score === undefined || score === this.#lastScore) return;
-    this.#tell('score', () => this.layer.SetScore(score, 100, 0));
-    this.#lastScore = score;
+  private reportScore(): void {
+    const score = this.scoreToReport();
+    if (score === undefined || score === this.lastScore) return;
+    this.tell('score', () => this.layer.SetScore(score, 100, 0));
+    this.lastScore = score;
   }
 
   /** Nothing where no quiz decides, or none was begun. */
-  #scoreToReport(): number | undefined {
+  private scoreToReport(): number | undefined {
     const { scoring } = this;
     if (scoring.isView() || scoring.isAction() || !scoring.quiz?.attempted()) return undefined;
     // Wrong answers may cost points, and some bring more than the maximum. The LMS counts to 100.
     return clamp(0, 100, scoring.prop('PercentScore'));
   }
 
-  #tell(subject: 'score' | 'status', call: () => boolean): void {
-    if (call() === false) this.#refused.set(subject, call);
-    else this.#refused.delete(subject);
+  private tell(subject: 'score' | 'status', call: () => boolean): void {
+    if (call() === false) this.refused.set(subject, call);
+    else this.refused.delete(subject);
   }
 }

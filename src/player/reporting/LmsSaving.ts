@@ -15,18 +15,18 @@ const OUTAGE = 45_000;
 /** When the LMS is to save what it was told, and when learners must hear that it no longer does. */
 export class LmsSaving {
   /** When the LMS last had all that is new, in milliseconds; 0 as soon as there is more. */
-  #settledAt = 0;
+  private settledAt = 0;
   /** In this session. A few LMSs answer no to each commit, and save all the same. */
-  #hasSaved = false;
+  private hasSaved = false;
   /** When it first refused something new that it has not saved since, in milliseconds. */
-  #refusedSince?: number;
-  #nextTry?: DelayedCall;
+  private refusedSince?: number;
+  private nextTry?: DelayedCall;
   /** While it is asked once more because its server answers. */
-  #isServerThere = false;
+  private isServerThere = false;
   /** The learner has done something since the page was last about to go. */
-  #isAtWork = false;
+  private isAtWork = false;
   /** They know that the LMS has ended the session. */
-  #hasToldEnd = false;
+  private hasToldEnd = false;
 
   constructor(
     private readonly layer: LmsLayer,
@@ -36,77 +36,77 @@ export class LmsSaving {
 
   /** The learner's place has changed since the LMS last saved it, or may have. */
   get isDue(): boolean {
-    return this.#settledAt === 0;
+    return this.settledAt === 0;
   }
 
   get isLongAgo(): boolean {
-    return performance.now() > this.#settledAt + LONG_PLAY;
+    return performance.now() > this.settledAt + LONG_PLAY;
   }
 
   noteChange(): void {
-    this.#settledAt = 0;
+    this.settledAt = 0;
   }
 
   noteDeed(): void {
     this.noteChange();
-    this.#isAtWork = true;
+    this.isAtWork = true;
   }
 
   /** The page may go, and nobody would read what it says. */
   noteLeaving(): void {
-    this.#isAtWork = false;
+    this.isAtWork = false;
   }
 
   /** An LMS that fails is not asked for the same again. */
   settle(): void {
-    this.#settledAt = performance.now();
+    this.settledAt = performance.now();
   }
 
   /** Has the LMS save what it was told. It may have taken nothing, as after the end of the session. */
   commit(hasEnded: boolean): void {
     const isSaved = this.layer.CommitData() && !hasEnded;
-    if (isSaved) this.#noteSaved();
+    if (isSaved) this.noteSaved();
     else if (hasEnded || this.layer.HasLMSEndedSession?.()) this.noteEnd();
-    else if (this.#hasSaved) this.#waitOut(OUTAGE, () => this.#askServer());
+    else if (this.hasSaved) this.waitOut(OUTAGE, () => this.askServer());
   }
 
   /** The LMS refuses because there is no session, or none yet. */
   noteEnd(): void {
-    this.#waitOut(OPENING, () => this.#tellEnd());
+    this.waitOut(OPENING, () => this.tellEnd());
   }
 
-  #noteSaved(): void {
+  private noteSaved(): void {
     this.settle();
-    this.#hasSaved = true;
-    this.#refusedSince = undefined;
-    this.#nextTry?.kill();
+    this.hasSaved = true;
+    this.refusedSince = undefined;
+    this.nextTry?.kill();
   }
 
   /** Tries again when the LMS has refused for so long, and acts when it still does. */
-  #waitOut(milliseconds: number, act: () => unknown): void {
+  private waitOut(milliseconds: number, act: () => unknown): void {
     // Some refuse a commit when they have it all.
-    if (this.#refusedSince === undefined && !this.isDue) return;
-    this.#refusedSince ??= performance.now();
-    const rest = this.#refusedSince + milliseconds - performance.now();
-    this.#nextTry?.kill();
-    if (rest > 0) this.#nextTry = delayedCall(rest / 1000, this.commitAll);
-    else if (this.#isAtWork && !this.#hasToldEnd) act();
+    if (this.refusedSince === undefined && !this.isDue) return;
+    this.refusedSince ??= performance.now();
+    const rest = this.refusedSince + milliseconds - performance.now();
+    this.nextTry?.kill();
+    if (rest > 0) this.nextTry = delayedCall(rest / 1000, this.commitAll);
+    else if (this.isAtWork && !this.hasToldEnd) act();
   }
 
   /** The LMS may be out of reach, or may have come back just now. */
-  async #askServer(): Promise<void> {
-    if (this.#isServerThere) {
-      this.#tellEnd();
+  private async askServer(): Promise<void> {
+    if (this.isServerThere) {
+      this.tellEnd();
       return;
     }
-    this.#isServerThere = await doesServerAnswer();
-    if (this.#isServerThere) this.commitAll();
-    this.#isServerThere = false;
+    this.isServerThere = await doesServerAnswer();
+    if (this.isServerThere) this.commitAll();
+    this.isServerThere = false;
   }
 
   /** What the learner does from now on would be lost without a word. */
-  #tellEnd(): void {
-    this.#hasToldEnd = true;
+  private tellEnd(): void {
+    this.hasToldEnd = true;
     pubSub.trigger(events.loader.GAVE_UP, 'session', this.startAnew);
   }
 }
