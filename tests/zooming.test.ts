@@ -141,10 +141,15 @@ it('hears fingers on a laptop, and leaves the page of the LMS to them', async ()
   await fingers.up();
   await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(100);
   await page.evaluate(() => scrollTo(0, 0));
-  await fingers.down(await middleOf(course, 'Tilted'));
+  const [left, top] = (await middleOf(course, 'Tilted')).map(Math.round) as Point;
+  // Its lower half is in sight.
+  await page.evaluate((to) => scrollTo(0, to), top);
+  await fingers.down([left, 5]);
   await fingers.up();
   // The keyboard goes on from there.
   expect(await course.locator(':focus').getAttribute('aria-label')).toBe('Tilted');
+  expect(await page.evaluate(() => scrollY)).toBe(top);
+  await page.evaluate(() => scrollTo(0, 0));
   await zoom(page, [x, y], [x + 40, y], [x + 240, y]);
   await expect.poll(() => scaleOf(page)).toBeGreaterThan(1);
   await course.getByLabel('1 of 7 found').waitFor();

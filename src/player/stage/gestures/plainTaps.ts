@@ -16,7 +16,9 @@ dom.on(
     if (!isBeside || !isLatest || !dom.isTap(event, TAP_DISTANCE)) return;
     dom.leaveField();
     // A laptop has a keyboard, which goes on from there.
-    if (detection.isDesktop) target.closest<HTMLElement>('[tabindex]')?.focus();
+    if (detection.isDesktop) {
+      target.closest<HTMLElement>('[tabindex]')?.focus({ preventScroll: true });
+    }
   },
   true,
 );

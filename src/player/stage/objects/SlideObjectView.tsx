@@ -210,7 +210,9 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
 
     if (type === 'rollover') model.prop('MouseOver', true);
     // A mouse takes the focus along by itself, a finger does not.
-    if (type === 'press' && origEvent?.type === 'touchstart') this.el?.focus();
+    if (type === 'press' && origEvent?.type === 'touchstart') {
+      this.el?.focus({ preventScroll: true });
+    }
     this.latestEvent = type;
     model.executePlayerEvent(`on${type}`);
     if (type === 'rollout') model.prop('MouseOver', false);
