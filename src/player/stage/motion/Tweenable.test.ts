@@ -109,6 +109,22 @@ it('is hidden all the same when another animation cuts its exit short', () => {
   expect([isShown(), stage.heard()]).toEqual([false, 'in out']);
 });
 
+it('leaves also when the layer closes before that whose cue has asked for it', () => {
+  open({ layers: [{ id: 'sky', cues: [{ time: 100, actions: [leave] }] }] });
+  const sky = stage.slide().slideLayers().get('sky');
+  sky?.show();
+  stage.frames.play(600);
+  const before = look();
+  sky?.hide();
+  expect([before, look()]).toEqual([
+    [50, 25],
+    [50, 25],
+  ]);
+  stage.frames.play(600);
+  expect([isShown(), ...look()]).toEqual([false, 100, 0]);
+  expect(stage.heard()).toBe('in out');
+});
+
 it('stays where its motion has led it, and tells which one has ended', () => {
   open();
   stage.object('box').set('events', [

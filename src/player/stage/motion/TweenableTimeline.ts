@@ -14,17 +14,18 @@ interface AnimatedView {
 
 /**
  * Ties a running animation to the timeline of its layer. One that a cue has started is a part of
- * that timeline and is sought with it. One that the learner has started runs by itself; it stops
- * and goes on with the timeline, and a seek leaves it where it is.
+ * the cue's timeline and is sought with it. One that the learner has started runs by itself; it stops
+ * and goes on with the timeline, and a seek leaves it where it is. So does one that a cue of another
+ * layer has started, once that has closed.
  */
 export class TweenableTimeline {
   /** A cue has started the animation. */
-  readonly timelineControlled: boolean;
+  timelineControlled = false;
   /** The animation, while it runs by itself. */
   actionTimeline?: AnimationTimeline;
   /** It was running when the learner took hold of the seek bar. */
   playOnSeekEnd = true;
-  private readonly layerTimeline?: Timeline;
+  private layerTimeline?: Timeline;
   private readonly listener = new Observable();
 
   constructor(
@@ -33,16 +34,16 @@ export class TweenableTimeline {
     label?: string,
     private readonly isHide = false,
   ) {
-    this.timelineControlled = label !== undefined;
-    if (label !== undefined) {
-      this.layerTimeline = Timeline.getTimelineFromLabel(label);
-      this.layerTimeline?.addChildTimeline(timeline, label);
-    } else {
-      this.layerTimeline = timelineAround(view);
-      this.actionTimeline = timeline;
-      timeline.seek(0);
-      timeline.play();
-      this.follow();
+    if (label === undefined) {
+      this.runAlone();
+      return;
+    }
+    this.timelineControlled = true;
+    const cued = Timeline.getTimelineFromLabel(label);
+    this.layerTimeline = cued;
+    cued?.addChildTimeline(timeline, label);
+    if (cued && cued !== timelineAround(view)) {
+      this.listener.listenTo(cued.getLayer(), events.layer.HIDDEN, () => this.runAlone());
     }
   }
 
@@ -61,6 +62,17 @@ export class TweenableTimeline {
     this.timeline.kill();
     this.view.updateFromTween?.();
     this.listener.stopListening();
+  }
+
+  private runAlone(): void {
+    const { timeline } = this;
+    this.layerTimeline?.removeChildTimeline(timeline);
+    this.timelineControlled = false;
+    this.layerTimeline = timelineAround(this.view);
+    this.actionTimeline = timeline;
+    timeline.seek(timeline.time());
+    timeline.play();
+    this.follow();
   }
 
   /** While the learner seeks, only the start and the end of that count. */
