@@ -178,9 +178,13 @@ describe.concurrent('an LMS that is asked', () => {
 describe.concurrent('by frame', () => {
   const settings = BY_FRAME;
 
-  it('sends a lost record again', async ({ learner }) => {
-    const course = await learner.open({ settings, trouble: 'breaks off: PUTPARAM: 1' });
-    await course.evaluate('CommitData()');
+  it.for([
+    ['is lost', 'breaks off'],
+    ['meets a login page', 'shows its login page'],
+  ])('sends a record again that %s', async ([, trouble], { learner }) => {
+    const course = await learner.open({ settings, trouble: `${trouble}: PUTPARAM: 1` });
+    // There is no answer yet, and it may never be yes.
+    expect(await course.evaluate('CommitData()')).toBe(false);
     await course.waitForFunction('IsThereDirtyAICCData()');
     await course.evaluate('Suspend()');
     expect(await learner.reports()).toEqual(['PUTPARAM', 'PUTPARAM', 'EXITAU']);

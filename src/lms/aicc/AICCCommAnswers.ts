@@ -4,7 +4,7 @@ function ProcessLMSResult(
   request: AICCRequest,
   strLMSResult: string,
   intStatus: number,
-  blnIsPage = false,
+  blnIsPage: boolean,
 ): void {
   const { strCommand } = request;
   const strAnswer = EndLines(DecodeAnswer(strLMSResult));
@@ -80,7 +80,7 @@ function StartUnread(): void {
 function NoteAccepted({ strCommand, strData }: AICCRequest): void {
   if (strCommand === launchPage.REQUEST_TYPE_GET) return;
   launchPage.lastPostType[strCommand] = strData;
-  if (strCommand === launchPage.REQUEST_TYPE_PUT) launchPage.blnRecordIsRefused = false;
+  if (strCommand === launchPage.REQUEST_TYPE_PUT) launchPage.blnRecordIsAccepted = true;
 }
 
 /** Only the LMS's own refusal is a reason to try shorter answers. */

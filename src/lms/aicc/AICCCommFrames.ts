@@ -101,7 +101,9 @@ function ProcessFrameAnswer(request: AICCRequest): void {
     return;
   }
   blnAnswerWasRead = true;
-  ProcessLMSResult(request, answer, GetIFrameStatus());
+  // Browsers show a plain answer as one such element.
+  const blnIsPage = AICCFrame.document.querySelector('body :not(pre)') !== null;
+  ProcessLMSResult(request, answer, GetIFrameStatus(), blnIsPage);
 }
 
 /** Throws when the frame shows a page of another origin, or the browser's own error page. */

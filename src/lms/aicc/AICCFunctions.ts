@@ -14,8 +14,8 @@ var blnStartIsWaiting = false;
 /** The latest commit had something to send. */
 var blnCommitSavedData = false;
 
-/** The LMS has refused the record as it was last sent. */
-var blnRecordIsRefused = false;
+/** The LMS has accepted the latest record that it has answered. */
+var blnRecordIsAccepted = false;
 
 var blnFinishWasCalled = false;
 
@@ -41,7 +41,7 @@ function LoadAICCFrames(): void {
  */
 function AICC_CommitData(): boolean {
   if (!blnPageIsLeaving) AICC_SendRecord();
-  return !blnRecordIsRefused;
+  return blnRecordIsAccepted;
 }
 
 function AICC_SendRecord(): void {
@@ -102,7 +102,7 @@ function KillTime(): void {
 }
 
 function AICC_PutParamFailed(): void {
-  blnRecordIsRefused = true;
+  blnRecordIsAccepted = false;
   SetDirtyAICCData();
 }
 

@@ -21,7 +21,7 @@ export class LmsSaving {
   /** When it first refused something new that it has not saved since, in milliseconds. */
   private refusedSince?: number;
   private nextTry?: DelayedCall;
-  /** While it is asked once more because its server answers. */
+  /** Its server answers, though it refuses. */
   private isServerThere = false;
   /** The learner has done something since the page was last about to go. */
   private isAtWork = false;
@@ -79,6 +79,7 @@ export class LmsSaving {
     this.settle();
     this.hasSaved = true;
     this.refusedSince = undefined;
+    this.isServerThere = false;
     this.nextTry?.kill();
   }
 
@@ -88,9 +89,13 @@ export class LmsSaving {
     if (this.refusedSince === undefined && !this.isDue) return;
     this.refusedSince ??= performance.now();
     const rest = this.refusedSince + milliseconds - performance.now();
-    this.nextTry?.kill();
-    if (rest > 0) this.nextTry = delayedCall(rest / 1000, this.commitAll);
+    if (rest > 0) this.tryIn(rest);
     else if (this.isAtWork && !this.hasToldEnd) act();
+  }
+
+  private tryIn(milliseconds: number): void {
+    this.nextTry?.kill();
+    this.nextTry = delayedCall(milliseconds / 1000, this.commitAll);
   }
 
   /** The LMS may be out of reach, or may have come back just now. */
@@ -99,9 +104,11 @@ export class LmsSaving {
       this.tellEnd();
       return;
     }
-    this.isServerThere = await doesServerAnswer();
-    if (this.isServerThere) this.commitAll();
-    this.isServerThere = false;
+    this.isServerThere = await doesServerAnswer(this.layer.GetAICCURL?.() || location.href);
+    if (!this.isServerThere) return;
+    // Some LMSs answer a moment after the layer has asked them.
+    this.refusedSince = performance.now() + OPENING - OUTAGE;
+    this.tryIn(OPENING);
   }
 
   /** What the learner does from now on would be lost without a word. */
@@ -112,9 +119,9 @@ export class LmsSaving {
 }
 
 /** Learners who have signed out may be sent to another page, which counts, and need not be followed. */
-async function doesServerAnswer(): Promise<boolean> {
+async function doesServerAnswer(url: string): Promise<boolean> {
   try {
-    const { status } = await fetch(location.href, { cache: 'no-store', redirect: 'manual' });
+    const { status } = await fetch(url, { cache: 'no-store', redirect: 'manual' });
     return status < 500;
   } catch {
     return false;

@@ -411,14 +411,32 @@ describe('when the LMS takes nothing any more', () => {
     ['waits for a server that is out of order', { status: 503 }, 0],
     ['waits for the network', undefined, 0],
   ])('and does not say why, %s', async (_, answer, times) => {
-    vi.stubGlobal('fetch', async () => answer ?? Promise.reject(new TypeError('offline')));
+    vi.stubGlobal('GetAICCURL', () => 'http://lms.test/');
+    vi.stubGlobal('fetch', async (url: string) => {
+      if (url !== 'http://lms.test/') return { status: 200 };
+      return answer ?? Promise.reject(new TypeError('offline'));
+    });
     const course = launchAndWork('60000');
     refused = ['CommitData'];
     view(course, 'b');
-    await vi.advanceTimersByTimeAsync(104_000);
+    await vi.advanceTimersByTimeAsync(107_000);
     expect(gaveUp).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(2000);
     expect(gaveUp).toHaveBeenCalledTimes(times);
+    vi.unstubAllGlobals();
+  });
+
+  it('gives an LMS that has just come back time to answer', async () => {
+    vi.stubGlobal('fetch', async () => {
+      setTimeout(() => dispatchEvent(new Event('blur')), 500);
+      setTimeout(() => refused.pop(), 1000);
+      return { status: 200 };
+    });
+    const course = launchAndWork('60000');
+    refused = ['CommitData'];
+    view(course, 'b');
+    await vi.advanceTimersByTimeAsync(600_000);
+    expect(gaveUp).not.toHaveBeenCalled();
     vi.unstubAllGlobals();
   });
 

@@ -45,6 +45,8 @@ export interface LmsLayer
   ResetStatus(): boolean;
   GetStatus?(): number | null;
   GetLastError?(): number;
+  /** Over AICC the LMS may be on another server than the course. Otherwise this is empty. */
+  GetAICCURL?(): string;
   /** The latest call came too late for it. */
   HasLMSEndedSession?(): boolean;
   SetFailed(): boolean;
