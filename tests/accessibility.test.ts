@@ -108,6 +108,13 @@ it('the menu says each of its entries once', async () => {
   expect(heard.match(/Where to\?, 2 of 2/g)).toHaveLength(1);
 });
 
+it.each(['', 'forcemobile=1'])('the tabs of the frame are each said once %s', async (query) => {
+  const page = await openCourse({ slide: 'welcome', query });
+  if (query) await page.locator('.hamburger-btn').click();
+  const heard = await page.locator('ul:has(> .tab)').first().ariaSnapshot();
+  expect(heard.match(/Glossary/g)).toHaveLength(1);
+});
+
 /** In debug mode the page also reports each text that the course has no words for. */
 const reportingLostTexts = { presentation: { debugMode: true } };
 

@@ -157,8 +157,8 @@ function TabList({ view }: { view: SidebarMobileView }) {
   return (
     <nav class="content-menu is-scrollable">
       <ul class="content-menu-options" role="tablist">
-        <li class="tab menu-close" role="tab" onClick={() => toggleMenu()}>
-          <button type="button" ref={view.ref('close')}>
+        <li class="tab menu-close" role="presentation" onClick={() => toggleMenu()}>
+          <button type="button" role="tab" ref={view.ref('close')}>
             <IconView type="menu" />
             <span class="text">Menu</span>
           </button>

@@ -131,8 +131,10 @@ function Details({ view, presenter }: { view: PresenterView; presenter: Presente
 
 function mobileMarkup(view: PresenterView) {
   return (
-    <li class="tab" role="tab" onClick={(event) => view.moreInfo(event)}>
-      <button type="button">Presenter Bio</button>
+    <li class="tab" role="presentation" onClick={(event) => view.moreInfo(event)}>
+      <button type="button" role="tab">
+        Presenter Bio
+      </button>
     </li>
   );
 }

@@ -94,13 +94,14 @@ function markup(view: SidebarTabView) {
       class={`tab cs-tabs tab-${name} ${stateClasses(view)}`}
       role="button"
       tabIndex={-1}
+      aria-labelledby={`tab-${name}`}
       onClick={() => view.activate()}
     >
       <button
         type="button"
         id={`tab-${name}`}
         class="tabs-trigger cs-inner-button"
-        aria-selected={isActive}
+        aria-hidden="true"
         tabIndex={-1}
       >
         <span>{view.state.i18ntitle}</span>
@@ -116,10 +117,10 @@ function mobileMarkup(view: SidebarTabView) {
   return (
     <li
       class={`tab ${view.props.config.name} ${stateClasses(view)}`}
-      role="tab"
+      role="presentation"
       onClick={() => view.activate()}
     >
-      <button type="button" class="tabs-trigger">
+      <button type="button" class="tabs-trigger" role="tab" aria-selected={view.isActive()}>
         {view.state.i18ntitle}
       </button>
     </li>
