@@ -40,6 +40,7 @@ export function nameSlide(slide: Slide, slidePath: ObjectPath, course: CourseNam
 
   const add = (name: string, parent: Place, record: object): Place => {
     if (byName.has(name)) throw new CourseFault(`two things are called \`${name}\``);
+    checkName(name);
     const place = { name, id: idOf(name, slide.name), parent, members: membersOf(record) };
     byName.set(name, place);
     byRecord.set(record, place);
@@ -105,7 +106,15 @@ export function coursePath(course: CourseNames, reference: string): ObjectPath {
 
 function membersOf(owner: { variables?: { name: string }[]; actionGroups?: object }): Set<string> {
   const variables = owner.variables?.map((variable) => variable.name) ?? [];
-  return new Set([...variables, ...Object.keys(owner.actionGroups ?? {})]);
+  const members = [...variables, ...Object.keys(owner.actionGroups ?? {})];
+  members.forEach(checkName);
+  return new Set(members);
+}
+
+/** References would not find it, and nothing would happen in the course. */
+export function checkName(name: string): void {
+  if (/^\w+$/.test(name)) return;
+  throw new CourseFault(`\`${name}\` is no name: take letters from A to Z, digits and "_"`);
 }
 
 const isMember = (place: Place, name: string | undefined) =>

@@ -7,10 +7,11 @@ import type {
   SlideStub,
   VariableRecord,
 } from '../../src/course-data/index.ts';
-import type { Course } from './course.ts';
+import type { Course, Scene } from './course.ts';
 import { CourseFault } from './courseFault.ts';
 import { drawOf, drawReferences, quizOf } from './draws.ts';
 import { idOf } from './ids.ts';
+import type { Slide } from './slide.ts';
 import { lastSlideVariable } from './slideTriggers.ts';
 
 /** A published slide and the scene that it stands in. */
@@ -54,7 +55,7 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
         const sceneId = idOf(scene.name);
         return {
           id: sceneId,
-          startingSlide: `@_player.${scene.slides[0]?.name}`,
+          startingSlide: `@_player.${firstOf(scene).name}`,
           isMessageScene: false,
           sceneNumber: index + 1,
           slides: slides.filter((slide) => slide.sceneId === sceneId && !slide.drawId).map(stubOf),
@@ -93,6 +94,11 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
       .reduce((sum, { record }) => sum + lengthOf(record), 0),
     fontLib: course.fonts.map((face) => ({ name: face.family })),
   };
+}
+
+function firstOf({ name, slides: [first] }: Scene): Slide {
+  if (!first) throw new CourseFault(`the scene \`${name}\` has no slides`);
+  return first;
 }
 
 /** Milliseconds. */

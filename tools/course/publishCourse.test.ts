@@ -87,15 +87,23 @@ describe('a published course', () => {
       next: 'nowhere',
     });
 
-    expect(() => publish(broken, slide('shore', [words('twin'), words('twin')]))).toThrow(
+    expect(() =>
+      publish(
+        broken,
+        slide('shore', [words('twin'), words('twin')]),
+        slide('quay', [words('fog-horn')]),
+      ),
+    ).toThrow(
       [
         'slide `pier`, onnextslide, gotoplay: nothing is called `nowhere`',
         'slide `pier`, onslidestart, adjustvar: `sign` has no `colour`',
         'slide `pier`, onslidestart, gotoplay: there is no window `Porthole`',
         'slide `pier`, `bell`, vectorshape, onrelease, show: nothing is called `gong`',
         'slide `shore`: two things are called `twin`',
+        'slide `quay`: `fog-horn` is no name: take letters from A to Z, digits and "_"',
       ].join('\n'),
     );
+    expect(() => publish()).toThrow('the scene `scene` has no slides');
   });
 
   it('has a place for every character of a text, and breaks lines within its box', () => {

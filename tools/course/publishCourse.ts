@@ -3,7 +3,7 @@ import { CourseFault } from './courseFault.ts';
 import { numberInScene } from './draws.ts';
 import { frameOf } from './frame.ts';
 import { idOf } from './ids.ts';
-import { type CourseNames, coursePath, nameSlide } from './names.ts';
+import { type CourseNames, checkName, coursePath, nameSlide } from './names.ts';
 import { buildPathLibrary } from './pathLibrary.ts';
 import {
   courseVariables,
@@ -136,6 +136,7 @@ function nameCourse(course: Course): CourseNames {
   const names: CourseNames = new Map();
   const add = (name: string, path: string) => {
     if (names.has(name)) throw new CourseFault(`two things of the course are called \`${name}\``);
+    checkName(name);
     names.set(name, path);
   };
   for (const { name, slides, draws = [] } of [...course.scenes, messagesOf(course)]) {
