@@ -43,7 +43,7 @@ export class TweenableTimeline {
     this.layerTimeline = cued;
     cued?.addChildTimeline(timeline, label);
     if (cued && cued !== timelineAround(view)) {
-      this.listener.listenTo(cued.getLayer(), events.layer.HIDDEN, () => this.runAlone());
+      this.listener.listenToOnce(cued.getLayer(), events.layer.HIDDEN, () => this.runAlone());
     }
   }
 
