@@ -47,7 +47,7 @@ it.each([
 it('only says goodbye after a review', () => {
   ParseGetParamData('lesson_mode=review');
   AICC_SetBookmark('slide 5');
-  AICC_CommitData();
+  expect(AICC_CommitData()).toBe(true);
   AICC_Finish(EXIT_TYPE_FINISH, false);
   expect(AICC_GetBookmark()).toBe('slide 5');
   expect(sent).toEqual(['EXITAU']);

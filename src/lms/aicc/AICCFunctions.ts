@@ -41,7 +41,7 @@ function LoadAICCFrames(): void {
  */
 function AICC_CommitData(): boolean {
   if (!blnPageIsLeaving) AICC_SendRecord();
-  return blnRecordIsAccepted;
+  return blnRecordIsAccepted || blnReviewModeSoReadOnly;
 }
 
 function AICC_SendRecord(): void {
