@@ -132,10 +132,10 @@ it('takes a refusal for the end of the session when the page that opened the win
 });
 
 it.each([
-  ['SCORM', 'LMSGetValue'],
-  ['SCORM2004', 'GetValue'],
-] as const)('waits for an LMS by %s that opens the session and answers later', (name, read) => {
-  const lms = offerLMS(name, { refused: [read] });
+  ['SCORM', 'LMSGetValue', '301'],
+  ['SCORM2004', 'GetValue', '122'],
+] as const)('waits for an LMS by %s that answers a moment later', (name, read, refusal) => {
+  const lms = offerLMS(name, { refused: [read], refusal });
   const isLoadedAfter = (milliseconds: number) => {
     vi.advanceTimersByTime(milliseconds);
     return IsLoaded();
@@ -146,7 +146,7 @@ it.each([
   lms.refused.splice(0);
   expect(isLoadedAfter(250)).toBe(true);
 
-  offerLMS(name, { refused: [read] });
+  offerLMS(name, { refused: [read], refusal });
   launch({ settings });
   expect([isLoadedAfter(2000), isLoadedAfter(2000)]).toEqual([false, true]);
 });

@@ -37,7 +37,7 @@ function GetLastLMSErrorCode(): number | string {
  * With these numbers an LMS refuses what comes before the session or after its end: in AICC, in SCORM
  * 1.2, and in 2004, where some say after the end, too, that it has yet to begin.
  */
-var NO_SESSION_ERRORS = ['3', '301', '132', '133', '142', '143'];
+var NO_SESSION_ERRORS = ['3', '301', '122', '123', '132', '133', '142', '143'];
 
 /** Without its page, an LMS may fail in any way, and for good. */
 function HasLMSEndedSession(): boolean {

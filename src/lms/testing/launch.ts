@@ -33,6 +33,8 @@ export interface TestLMS {
   elements: Record<string, string>;
   /** Calls, elements and values that it refuses. */
   refused: string[];
+  /** The error that it names then. */
+  refusal: string;
   /** Those over which it breaks down. */
   broken: string[];
 }
@@ -47,11 +49,11 @@ const STANDARDS = {
 /** Puts an LMS beside the layer: an implementation that knows nothing of ours, and its moods. */
 export function offerLMS(
   standard: keyof typeof STANDARDS,
-  { calls = [], elements = {}, refused = [], broken = [] }: Partial<TestLMS> = {},
+  { calls = [], elements = {}, refused = [], refusal = '301', broken = [] }: Partial<TestLMS> = {},
 ): TestLMS {
   const { name, create } = STANDARDS[standard];
   const session = create() as unknown as API;
-  const lms = { calls, elements, refused, broken };
+  const lms = { calls, elements, refused, refusal, broken };
   /** Of the latest call; undefined when the session knows. */
   let error: string | undefined;
 
@@ -63,7 +65,7 @@ export function offerLMS(
     if (isNamed(lms.broken)) throw new Error('out of order');
     const isRead = call.endsWith('GetValue');
     if (isNamed(lms.refused)) {
-      error = '301';
+      error = refusal;
       return isRead ? '' : 'false';
     }
     const known = isRead ? lms.elements[args[0] ?? ''] : undefined;
