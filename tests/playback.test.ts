@@ -49,6 +49,21 @@ it('lets a finger move the slide beside a resting thumb, until a call takes the 
   await playsOn();
 });
 
+it('lets a finger move the volume on a laptop', async () => {
+  const page = await openCourse({
+    firstScript: () => Object.defineProperty(navigator, 'maxTouchPoints', { value: 10 }),
+  });
+  await button(page, 'Volume').click();
+  const slider = page.getByRole('slider', { name: 'Volume' });
+  const { x, y, width, height } = (await slider.boundingBox()) ?? new DOMRect();
+  const at = (share: number): Point => [x + width / 2, y + height * share];
+  const fingers = await fingersOn(page);
+  await fingers.down(at(0.2));
+  await fingers.move([at(0.2)], [at(0.7)]);
+  await fingers.up();
+  expect(Number(await slider.inputValue())).toBeLessThan(0.5);
+});
+
 it('keeps the bar of an iPhone in the window, whose page is longer', async () => {
   const page = await openCourse({
     globals: { themeName: 'classic' },

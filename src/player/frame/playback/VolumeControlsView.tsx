@@ -141,6 +141,8 @@ function Slider({ view }: { view: VolumeControlsView }) {
     <div
       id="control-volume-slider"
       class={`btn cs-volume cs-button slider-bar ${classes.join(' ')}`}
+      // The end of a click closes the slider, and the start of a touch would: before it has moved.
+      onTouchStart={(event) => event.stopPropagation()}
     >
       <div class="volume-parts">
         <div class="volume-track" />
