@@ -98,8 +98,10 @@ export function readView(slide: Slide, text: string, isForced: boolean): string 
   slide.frameControls.deferCuesOf(base.timeline());
   slide.frameControls.setResumeData(freedControls);
   layers.reopen(open, reachedTimes);
-  // The learner has yet to do something on it when the layers have closed.
-  if (wasHeldBack && base.isWaiting()) base.shouldPlayOnCloseLayer = false;
+  // The learner has yet to do something on it when the layers have closed. If these hold a sound, too, its end
+  // may be what the slide waits for.
+  const hasSound = base.audiolib().some((sound) => sound.prop('resumeOnTimelinePlay'));
+  if (wasHeldBack && !hasSound && base.isWaiting()) base.shouldPlayOnCloseLayer = false;
   return motions;
 }
 

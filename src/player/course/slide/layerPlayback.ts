@@ -62,11 +62,11 @@ export const layerPlayback = mixin<SlideLayer>({
 
   isWaiting() {
     // What is under way goes on only with the timeline, and its end may be what that waits for.
-    const hasSound = this.audiolib().some((sound) => sound.prop('resumeOnTimelinePlay'));
+    const { wasHeard } = this.audiolib();
     const hasFilm = this.objectIndex.some(
       (object) => object.isKind('video') && object.prop('OnStage'),
     );
-    return this.timeline().isHalted() && !hasSound && !hasFilm;
+    return this.timeline().isHalted() && !wasHeard && !hasFilm;
   },
 
   setActiveTimeline({ objRef }: ActionOf<'setactivetimeline'>) {

@@ -229,7 +229,8 @@ export class AudioPlayerView extends BaseView<Props, State> {
 
   private onTimelinePaused(isByLearner?: boolean): void {
     this.timelinePaused = Boolean(isByLearner);
-    this.pause();
+    // A slide that is left is silent by now, and remembers what was speaking.
+    if (!this.props.model.getSlide()?.visit?.isReplaced) this.pause();
   }
 
   private onTimelineSought(): void {
