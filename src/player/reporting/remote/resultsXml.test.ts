@@ -38,3 +38,12 @@ it('tells the hosted service of every attempt, word for word', () => {
     ].join(''),
   );
 });
+
+it('tells nothing of a question that was left blank in another try', () => {
+  const course = openQuiz({ slides: [questionSlide('a'), { id: 'end' }] });
+  course.answer('a', 'right');
+  course.goTo('end');
+  course.do('resetquiz');
+  course.do('eval_all_unanswered');
+  expect(writeQuizXml(course.quiz())()).toContain('<interactions></interactions>');
+});

@@ -43,9 +43,9 @@ export function attemptsIn({ quizzes, flatInteractions }: Quiz): Attempt[] {
   return quizzes.length > 0 ? quizzes.flatMap(attemptsIn) : flatInteractions.flatMap(attemptsAt);
 }
 
-/** Those of this session. None at a question that was not handed in. */
-const attemptsAt = (question: Interaction): Attempt[] =>
-  question.getResult().AttemptCount === 0 ? [] : [...question.attempts];
+/** Those of this session. None at a question that was not handed in since, or only blank. */
+const attemptsAt = ({ attempts, lastAttempt }: Interaction): Attempt[] =>
+  lastAttempt ? [...attempts] : [];
 
 function writeQuestionXml(question: Interaction): LateText {
   const attempts = attemptsAt(question);
