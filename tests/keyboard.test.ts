@@ -234,6 +234,14 @@ it('closes by Escape what lies on top: a large picture, then its lightbox', asyn
   await lightbox.waitFor({ state: 'detached' });
 });
 
+it('closes a lightbox by Escape on phones, too, where Tab leads nowhere', async () => {
+  const page = await openCourse({ slide: 'windows', query: 'forcemobile=1' });
+  await button(page, 'Open: A lightbox').click();
+  await button(page, 'Back to the tour').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('.lightbox').waitFor({ state: 'detached' });
+});
+
 it('leaves Escape to a course that has a use for it', async () => {
   const page = await openPostcard((slide) => {
     const key = { keycode: 27, shift: false, ctrl: false, alt: false };

@@ -1,5 +1,6 @@
+import { windowIdOf } from '../dom/dom.ts';
 import { focus } from './focus.ts';
-import { controllerOf, elementOf } from './Tabbable.ts';
+import type { Tabbable } from './Tabbable.ts';
 
 /** What lies open over the page, the latest last. */
 const opened = new Set<() => void>();
@@ -19,8 +20,9 @@ export function closeLatest(): boolean {
 
 /** Does what the close button does of the window on top, if it has one that shows. */
 export function closeWindow(): void {
-  const button = focus
-    .readOrder()
-    .find((item) => elementOf(item)?.matches('.lightbox-close-btn-floating'));
-  if (button && focus.isInReach(button)) controllerOf(button).onActionKey(button, false);
+  const { windowId } = focus.getOrder();
+  // Not by the tab order: phones have none, but screen readers there have a gesture for Escape.
+  const buttons = document.querySelectorAll<HTMLElement>('.lightbox-close-btn-floating');
+  const button = [...buttons].find((each) => windowIdOf(each) === windowId);
+  if (button && focus.isInReach(button as Tabbable)) button.click();
 }
