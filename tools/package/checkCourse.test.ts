@@ -5,7 +5,8 @@ import { checkCourse } from './checkCourse.ts';
 import { folderWith } from './folderWith.ts';
 
 const slideFile = (id: string) => `html5/data/js/${id}.js`;
-const slide = (id: string) => writeContainer('slide', { id } as never);
+const slide = (id: string, slideLayers: object[] = [{ isBaseLayer: true }]) =>
+  writeContainer('slide', { id, slideLayers } as never);
 const asset = (url: string) => ({ id: url, url });
 
 const presentation = {
@@ -82,6 +83,11 @@ it.each([
     'another slide in place of the first',
     { ...whole, [slideFile('pier')]: slide('quay') },
     "pier.js can't be played: it holds the slide `quay` in place of `pier`",
+  ],
+  [
+    'nothing on its first slide',
+    { ...whole, [slideFile('pier')]: slide('pier', []) },
+    "pier.js can't be played: it has no base layer",
   ],
   [
     'no start and no slides',

@@ -76,10 +76,11 @@ function checkFields<Document>(file: string, document: Document, fields: (keyof 
 /** The player takes a slide's file only under the id that the course has for the slide. */
 async function checkSlide(folder: string, { id, file }: { id: string; file: string }) {
   const slide = await readDocument(folder, file, 'slide');
-  if (slide.id === id) return;
-  throw new CourseFault(
-    `${join(folder, file)} can't be played: it holds the slide \`${slide.id}\` in place of \`${id}\`.`,
-  );
+  const fail = (fault: string) => {
+    throw new CourseFault(`${join(folder, file)} can't be played: ${fault}.`);
+  };
+  if (slide.id !== id) fail(`it holds the slide \`${slide.id}\` in place of \`${id}\``);
+  if (!slide.slideLayers?.some((layer) => layer?.isBaseLayer)) fail('it has no base layer');
 }
 
 /** Says what to name instead of what holds no course. */
