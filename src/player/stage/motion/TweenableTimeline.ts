@@ -19,8 +19,8 @@ interface AnimatedView {
  * layer has started, once that has closed.
  */
 export class TweenableTimeline {
-  /** A cue has started the animation. */
-  timelineControlled = false;
+  /** It is a part of the timeline whose cue has started it. */
+  private timelineControlled = false;
   /** The animation, while it runs by itself. */
   actionTimeline?: AnimationTimeline;
   /** It was running when the learner took hold of the seek bar. */
