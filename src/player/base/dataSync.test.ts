@@ -64,7 +64,8 @@ it('leaves out what is no record among records, and what is nothing at all', () 
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const done = vi.fn();
   scriptSync({ url: 'a/data.js' }).done(done);
-  const objects = [null, { events: [5, { actions: [null] }, {}, [], {}], ids: ['a', {}, 'b'] }];
+  const events = [5, { actions: [null], eventName: null }, {}, [], {}];
+  const objects = [null, { events, ids: ['a', {}, 'b'] }];
   const sound = { path: { children: ['a text', { nodeType: 'tspan' }] } };
   answer(() => globalProvideData('data', JSON.stringify({ objects, ...sound })));
   expect(done).toHaveBeenCalledWith({

@@ -3,11 +3,14 @@ import { backtick, warn } from './errorManager.ts';
 /**
  * A list of the course's data holds records or plain values, and never nothing. What a tool has got
  * wrong there is left out once, before anyone reads the list: an entry costs no more than itself.
+ * So is the `null` that some tools write for a field that isn't there.
  */
 export function leaveOutStrays(holder: object, path: string): void {
-  for (const key in holder) {
-    const value: unknown = holder[key as keyof typeof holder];
+  const fields = holder as Record<string, unknown>;
+  for (const key in fields) {
+    const value = fields[key];
     if (typeof value === 'object' && value !== null) leaveOutStrays(value, `${path}.${key}`);
+    else if (value === null && !Array.isArray(holder)) delete fields[key];
   }
   // Last, so that the reports count as the file does.
   if (Array.isArray(holder)) cleanList(holder, path);

@@ -68,13 +68,6 @@ it('writes values for the place where they go', () => {
   expect(template.updateString(undefined, (value) => value.toUpperCase())).toBe('<i><B></i>');
 });
 
-it('takes no text for an empty one, however a tool has written that', () => {
-  expect([undefined, null].map((text) => parseTemplate(text).updateString(undefined))).toEqual([
-    '',
-    '',
-  ]);
-});
-
 it('cuts a text at its references', () => {
   expect(splitTemplateOnTokens('%a%%b% c')).toEqual(['%a%', '%b%', ' c']);
 });

@@ -26,7 +26,7 @@ interface Reference {
 }
 
 /** Finds the references of a text once, so that showing it again is quick. */
-export function parseTemplate(text?: string | null, context?: unknown): TextTemplate {
+export function parseTemplate(text?: string, context?: unknown): TextTemplate {
   const references = new Map<string, Reference>();
   const pieces = splitTemplateOnTokens(text).map((piece = '') => {
     if (!TOKENS.test(piece)) return withoutEscapes(piece);
@@ -65,9 +65,9 @@ export function parseTemplate(text?: string | null, context?: unknown): TextTemp
 const TOKENS = /(%[^%^\s]+%)/;
 const BLANKS_BEFORE_BREAK = /[^\S\n]+\n/g;
 
-/** The references of a text and what stands between them. Some tools write `null` for no text. */
-export function splitTemplateOnTokens(text?: string | null): (string | undefined)[] {
-  if (!text || !TOKENS.test(text)) return [text ?? undefined];
+/** The references of a text and what stands between them. */
+export function splitTemplateOnTokens(text?: string): (string | undefined)[] {
+  if (!text || !TOKENS.test(text)) return [text];
   return text.split(TOKENS).filter(Boolean);
 }
 
