@@ -111,8 +111,9 @@ it('the menu says each of its entries once', async () => {
 it.each(['', 'forcemobile=1'])('the tabs of the frame are each said once %s', async (query) => {
   const page = await openCourse({ slide: 'welcome', query });
   if (query) await page.locator('.hamburger-btn').click();
-  const heard = await page.locator('ul:has(> .tab)').first().ariaSnapshot();
-  expect(heard.match(/Glossary/g)).toHaveLength(1);
+  const tabs = page.locator('ul:has(> .tab)').first();
+  // A menu that opens is hidden from screen readers until then.
+  await expect.poll(async () => (await tabs.ariaSnapshot()).match(/Glossary/g)?.length).toBe(1);
 });
 
 /** In debug mode the page also reports each text that the course has no words for. */
