@@ -2,7 +2,7 @@ import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 
 /** A sound that the page plays through its audio context. */
-interface Heard {
+export interface Heard {
   /** Seconds of the whole sound, which tell which one it is. */
   length: number;
   /** Seconds from its beginning; below zero while it waits to begin. */

@@ -5,7 +5,7 @@ import { expect, it } from 'vitest';
 import { media } from '../course/media.ts';
 import { ROOT } from '../tools/package/files.ts';
 import { allowSound, openCourse, takeErrors } from './browser.ts';
-import { growEars, heard, look, until } from './heard.ts';
+import { growEars, type Heard, heard, look, until } from './heard.ts';
 
 allowSound();
 
@@ -67,25 +67,29 @@ it('plays sounds through elements in a course that is opened from a file', async
 
 it('is silent in a hidden tab, and as loud as before afterwards', async () => {
   const page = await openCourse({ slide: 'sounds', firstScript: growEars });
-  const [before] = await until(
+  await until(
     () => heard(page),
     ([water]) => (water?.position ?? 0) > 0.3,
   );
-  const hide = (isHidden: boolean) =>
-    look(
-      page,
-      `Object.defineProperty(document, 'hidden', { configurable: true, value: ${isHidden} });
-       document.dispatchEvent(new Event('visibilitychange'))`,
-    );
-  await hide(true);
-  expect(await heard(page)).toEqual([]);
-  await hide(false);
-  const [after] = await until(
-    () => heard(page),
-    (sounds) => sounds.length > 0,
+  // All at once in the page: a busy machine answers late, and the sound goes on meanwhile.
+  const [before, hidden, after] = await look<Heard[][]>(
+    page,
+    `new Promise((tell) => {
+      const hide = (isHidden) => {
+        Object.defineProperty(document, 'hidden', { configurable: true, value: isHidden });
+        document.dispatchEvent(new Event('visibilitychange'));
+      };
+      const before = heard();
+      hide(true);
+      const hidden = heard();
+      hide(false);
+      const wait = () => (heard().length ? tell([before, hidden, heard()]) : setTimeout(wait));
+      wait();
+    })`,
   );
-  expect(after?.volume).toBe(before?.volume);
-  expect(after?.position).toBeLessThan((before?.position ?? 0) + 0.5);
+  expect(hidden).toEqual([]);
+  expect(after?.[0]?.volume).toBe(before?.[0]?.volume);
+  expect(after?.[0]?.position).toBeLessThan((before?.[0]?.position ?? 0) + 0.5);
 });
 
 it('shows what is being said', async () => {
