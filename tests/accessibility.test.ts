@@ -12,7 +12,6 @@ const ACCEPTED = {
   // The launch page says so: screen readers then leave all keys to the player.
   // A tab of the frame is an entry of a list and a button, around the button that is pressed.
   'aria-allowed-role': 'body, .tab',
-  'aria-allowed-attr': '.tabs-trigger',
   'nested-interactive': '.tab',
   // A panel is named by its tab and has no role. The heading of the notes has a name to be heard.
   'presentation-role-conflict': '.cs-panel, .panel-heading',
@@ -26,8 +25,8 @@ const ACCEPTED = {
   // The player zooms by itself.
   'meta-viewport': 'meta',
   // Texts have no role of their own. The focus stops at them, and with the focus every screen
-  // reader says the name.
-  'aria-prohibited-attr': '.slide-object:not([role])',
+  // reader says the name. A panel may still be empty.
+  'aria-prohibited-attr': '.slide-object:not([role]), .cs-panel',
   // To the audit the lines of a text are one word: "rest,and". The kind of a file is a picture.
   'label-content-name-mismatch': '.slide-object, .resource .list-item',
   // The list around it has the focus, and its arrow keys scroll.
