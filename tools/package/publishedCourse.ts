@@ -2,7 +2,7 @@ import { createReadStream, existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { DOMParser, type Document, type Element } from '@xmldom/xmldom';
-import { writeContainer } from '../../src/course-data/index.ts';
+import { type FrameRecord, writeContainer } from '../../src/course-data/index.ts';
 import { blankUnwritable } from '../../src/player/view/dom/xmlTags.ts';
 import { CourseFault } from '../course/courseFault.ts';
 import type { PackagedCourse } from './buildPackage.ts';
@@ -11,7 +11,7 @@ import { listFiles, write } from './files.ts';
 import { PLAYER_LICENCES } from './licences.ts';
 import { type Identifiers, identifiersOf } from './manifest.ts';
 import { namedFiles } from './namedFiles.ts';
-import { readCourse, readDocument } from './readCourse.ts';
+import { readCourse } from './readCourse.ts';
 
 /** A course that any tool has published. */
 export interface PublishedCourse {
@@ -49,7 +49,7 @@ export async function bringPublishedCourse(
   const courseId = blankUnwritable(String(id || data.courseId || data.resume?.id || title));
 
   await copyCourse(folder, packageDir, namedFiles(data, frame));
-  await copyFrame(folder, packageDir);
+  await writeFrame(frame, packageDir);
   const hasThumbnail = existsSync(join(folder, 'vesk_content/thumbnail.jpg'));
   const project = { id: courseId, courseId, title, author: '', hasThumbnail };
   const meta = (await ownDescription(folder, title)) ?? description(project, data);
@@ -96,13 +96,11 @@ async function copyCourse(folder: string, packageDir: string, named: string[]): 
 }
 
 /** Browsers would draw a box for each soft line break in the title and the menu. */
-async function copyFrame(folder: string, packageDir: string): Promise<void> {
-  const path = 'html5/data/js/frame.js';
-  const frame = await readDocument(folder, path, 'frame');
+async function writeFrame(frame: FrameRecord, packageDir: string): Promise<void> {
   const shown = JSON.parse(JSON.stringify(frame), (_name, value) =>
     typeof value === 'string' ? blankUnwritable(value) : value,
   );
-  await write(join(packageDir, path), writeContainer('frame', shown));
+  await write(join(packageDir, 'html5/data/js/frame.js'), writeContainer('frame', shown));
 }
 
 /** Names the author and the day, which nothing else of the course tells. */

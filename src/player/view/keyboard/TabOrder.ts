@@ -9,7 +9,7 @@ export class TabOrder {
   cover?: Element;
   private readonly objects = new Set<Tabbable>();
 
-  constructor(readonly windowId: string) {}
+  constructor(private readonly windowId: string) {}
 
   addObject(object: Tabbable): void {
     this.objects.add(object);

@@ -1,7 +1,6 @@
 import { resolver } from '../../base/resolver.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { BaseView } from '../BaseView.ts';
-import { windowIdOf } from '../dom/dom.ts';
 import { isSpacebarClick } from '../dom/pointer.ts';
 import { focus } from './focus.ts';
 import { elementOf } from './Tabbable.ts';
@@ -35,8 +34,7 @@ export function pressByDefault(event: MouseEvent): void {
   const isAimed = target === pressed || isSpacebarClick(event);
   pressed = null;
   const path = target.getAttribute('data-model-abs-id');
-  // Unlike a pointer, they reach below the window on top.
-  if (!path || !isAimed || windowIdOf(target) !== focus.getOrder().windowId) return;
+  if (!path || !isAimed || !focus.isOnTop(target)) return;
   const view = resolver.resolvePath<SlideObject>(path)?.currView as BaseView | undefined;
   if (view && focus.isInReach(view)) view.onActionKey(view, true);
 }

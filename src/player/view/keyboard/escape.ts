@@ -1,4 +1,3 @@
-import { windowIdOf } from '../dom/dom.ts';
 import { focus } from './focus.ts';
 import type { Tabbable } from './Tabbable.ts';
 
@@ -20,9 +19,8 @@ export function closeLatest(): boolean {
 
 /** Does what the close button does of the window on top, if it has one that shows. */
 export function closeWindow(): void {
-  const { windowId } = focus.getOrder();
   // Not by the tab order: phones have none, but screen readers there have a gesture for Escape.
   const buttons = document.querySelectorAll<HTMLElement>('.lightbox-close-btn-floating');
-  const button = [...buttons].find((each) => windowIdOf(each) === windowId);
+  const button = [...buttons].find(focus.isOnTop);
   if (button && focus.isInReach(button as Tabbable)) button.click();
 }

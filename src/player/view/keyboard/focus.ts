@@ -38,6 +38,9 @@ export const focus = {
   getSlide: (): Slide | undefined => windows?.getCurrentWindowSlide(),
   getOrder: (): TabOrder => order,
 
+  /** In the window on top. Others can still be pressed without a pointer. */
+  isOnTop: (element: Element): boolean => orders.get(windowIdOf(element)) === order,
+
   /** Each window has a tab order of its own, and the keyboard stays in the one on top. */
   enterWindow(id = windows?.getCurrentWindowId() ?? refs.FRAME): void {
     const next = orderOf(id);
