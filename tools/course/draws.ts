@@ -1,6 +1,6 @@
-import type { QuizRecord, SlideDrawRecord, SlideReference } from '../../src/course-data/index.ts';
+import type { SlideDrawRecord, SlideReference } from '../../src/course-data/index.ts';
 import { goTo } from './actions.ts';
-import type { Course, Draw, Quiz, Scene } from './course.ts';
+import type { Course, Draw, Scene } from './course.ts';
 import { CourseFault } from './courseFault.ts';
 import { idOf } from './ids.ts';
 import type { Slide } from './slide.ts';
@@ -35,16 +35,3 @@ export const drawReferences = (course: Course): SlideReference[] =>
   course.scenes.flatMap(({ name, draws = [] }) =>
     draws.map((draw) => ({ id: `${idOf(name)}.${idOf(draw.name)}`, type: 'slidedraw' })),
   );
-
-export function quizOf({ slides, ...fields }: Quiz, { scenes }: Course): QuizRecord {
-  return {
-    ...fields,
-    sliderefs: slides.map((name) => {
-      const scene = scenes.find((each) => each.slides.some((slide) => slide.name === name));
-      if (scene) return { id: `${idOf(scene.name)}.${idOf(name)}`, type: 'slide' };
-      const withDraw = scenes.find(({ draws }) => draws?.some((draw) => draw.name === name));
-      if (withDraw) return { id: `${idOf(withDraw.name)}.${idOf(name)}`, type: 'slidedraw' };
-      throw new CourseFault(`the quiz \`${fields.id}\` lists \`${name}\`, which is not there`);
-    }),
-  };
-}

@@ -9,8 +9,9 @@ import type {
 } from '../../src/course-data/index.ts';
 import type { Course, Scene } from './course.ts';
 import { CourseFault } from './courseFault.ts';
-import { drawOf, drawReferences, quizOf } from './draws.ts';
+import { drawOf, drawReferences } from './draws.ts';
 import { idOf } from './ids.ts';
+import { quizOf, scoringOf } from './quizzes.ts';
 import type { Slide } from './slide.ts';
 import { lastSlideVariable } from './slideTriggers.ts';
 
@@ -73,7 +74,7 @@ export function presentationOf(course: Course, slides: PlacedSlide[]): Presentat
       },
     ],
     slideBank: { slides: slides.filter(({ drawId }) => drawId).map(stubOf) },
-    scoring: { lmstext: course.title, description: course.description, ...course.scoring },
+    scoring: scoringOf(course),
     variables: courseVariables(course),
     assetLib: media.media.map((medium) => medium.asset),
     globalaudiolib: course.globalaudiolib ?? [],

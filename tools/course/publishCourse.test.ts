@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { course } from '../../course/index.ts';
 import { button, text } from '../../course/parts.ts';
 import { goTo, setVariable, show, showLayer } from './actions.ts';
+import type { Course } from './course.ts';
 import { group } from './groups.ts';
 import { idOf } from './ids.ts';
 import { publishCourse } from './publishCourse.ts';
@@ -21,16 +22,17 @@ const words = (name: string, content = 'Some words') =>
 const press = (name: string, ...onRelease: Parameters<typeof show>[0][]) =>
   button({ name, x: 0, y: 0, text: 'Press', onRelease: onRelease.map(show) });
 
+const bare: Course = {
+  ...course,
+  events: [],
+  quizzes: [],
+  scoring: { type: 'view' },
+  audioplaylists: [],
+};
+
 function publish(...slides: Slide[]) {
   const scenes = [{ name: 'scene', title: 'Scene', slides }];
-  return publishCourse({
-    ...course,
-    start: slides[0]?.name ?? '',
-    scenes,
-    events: [],
-    quizzes: [],
-    audioplaylists: [],
-  });
+  return publishCourse({ ...bare, start: slides[0]?.name ?? '', scenes });
 }
 
 /** The paths that the actions of a published record name, in order. */
@@ -104,6 +106,10 @@ describe('a published course', () => {
       ].join('\n'),
     );
     expect(() => publish()).toThrow('the scene `scene` has no slides');
+    const scoreRefs = [{ ref: 'lisence' }];
+    expect(() => publishCourse({ ...course, scoring: { type: 'quiz', scoreRefs } })).toThrow(
+      'names the quiz `lisence`',
+    );
   });
 
   it('has a place for every character of a text, and breaks lines within its box', () => {
@@ -134,10 +140,9 @@ describe('a published course', () => {
     const scene = { name: 'scene', title: 'Scene', slides: [slide('a', []), slide('b', [])] };
     const quiz = { id: 'quiz', slides: ['b', 'draw'] };
     const { documents } = publishCourse({
-      ...{ ...course, events: [], start: 'a' },
+      ...{ ...bare, start: 'a' },
       scenes: [{ ...scene, draws: [draw] }],
       quizzes: [quiz],
-      audioplaylists: [],
     });
     const [published] = documents.data.scenes;
     expect(published?.slides?.map(({ slideNumberInScene }) => slideNumberInScene)).toEqual([1, 4]);
@@ -152,7 +157,7 @@ describe('a published course', () => {
     const note = { layers: [{ name: 'note', objects: [] }] };
     const draw = { name: 'draw', after: 'a', bank: [{ slide: slide('drawn', []) }], next: 'b' };
     const { slides, documents } = publishCourse({
-      ...{ ...course, events: [], start: 'a', quizzes: [], audioplaylists: [] },
+      ...{ ...bare, start: 'a' },
       scenes: [
         {
           ...{ name: 'scene', title: 'Scene', draws: [draw] },

@@ -54,12 +54,16 @@ it('names whatever learners would have to do without', async () => {
   const files = without(whole, slideFile('reef'), 'media/My film.mp4', styles, attachment);
   const folder = await folderWith({
     ...files,
-    'html5/data/js/data.js': dataWith({ entryPoint: '_player.quay' }),
+    'html5/data/js/data.js': dataWith({
+      entryPoint: '_player.quay',
+      scoring: { type: 'quiz', scoreRefs: [{ ref: 'lisence' }] },
+      quizzes: [{ id: 'licence' }],
+    }),
     [slideFile('island')]: 'window.globalProv',
   });
   const faults = (await checkCourse(folder)).join('\n');
   expect(faults).toMatch(
-    /nothing at .* _player\.quay\. .*\n.*island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4.*\n.* no Tide table #1\.pdf/,
+    /nothing at .* _player\.quay\. .*\n.* no quiz lisence.*\n.*island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4.*\n.* no Tide table #1\.pdf/,
   );
 });
 

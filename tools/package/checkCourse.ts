@@ -45,7 +45,12 @@ export async function checkCourse(folder: string): Promise<string[]> {
       (fault: Error) => fault.message,
     ),
   );
-  return [...lostStart(folder, data), ...(await Promise.all(unreadable)).flat(), ...missing];
+  return [
+    ...lostStart(folder, data),
+    ...lostQuiz(folder, data),
+    ...(await Promise.all(unreadable)).flat(),
+    ...missing,
+  ];
 }
 
 const allSlides = ({ scenes, slideBank }: PresentationRecord) =>
@@ -65,6 +70,15 @@ function lostStart(folder: string, data: PresentationRecord): string[] {
   if (places.some(({ id }) => entryPoint.endsWith(`.${id}`))) return [];
   const words = `has nothing at its \`entryPoint\`, ${entryPoint}. It starts with its first slide.`;
   return [`The course in ${folder} ${words}`];
+}
+
+/** By its result the course is completed, so nobody ever could. */
+function lostQuiz(folder: string, { scoring, quizzes }: PresentationRecord): string[] {
+  const { ref } = scoring?.scoreRefs?.[0] ?? {};
+  if (!ref || quizzes?.some((quiz) => quiz?.id === ref.split('.').at(-1))) return [];
+  return [
+    `The course in ${folder} has no quiz ${ref}, which its \`scoring\` names. Nobody can complete it.`,
+  ];
 }
 
 function checkFields<Document>(file: string, document: Document, fields: (keyof Document)[]) {
