@@ -13,7 +13,9 @@ export const losses: Record<string, (response: ServerResponse) => void> = {
   },
   'never answers': () => {},
   'shows its login page': (response) =>
-    response.writeHead(200, HTML).end('<html><body><h1>Please log in</h1></body></html>'),
+    response
+      .writeHead(200, HTML)
+      .end('<!-- Sign-on --><html><body><h1>Please log in</h1></body></html>'),
 };
 
 /**

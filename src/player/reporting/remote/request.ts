@@ -23,6 +23,10 @@ const LONGEST_ANSWER = 10_000_000;
 /** Bytes that browsers let outlive their page, all requests under way together. */
 const KEEPALIVE_ROOM = 64 * 1024;
 
+const HTML = /^\s*<(!doctype )?html/i;
+/** The hosted service answers in XML, which such a page may begin with too. */
+const SERVICE_REPLY = /<[\w.:-]*(Envelope|Response)[\s/>]/;
+
 let underWay = 0;
 
 /**
@@ -54,9 +58,9 @@ export async function request(
 export const isSuccess = (answer: Answer): boolean =>
   answer.status >= 200 && answer.status < 300 && !isPage(answer);
 
-/** Somebody on the way wants the learner to log in first, and answers for the server. */
+/** Somebody on the way wants the learner to sign in first, and answers for the server. */
 export const isPage = ({ status, text }: Answer): boolean =>
-  status < 400 && /^\s*<(!doctype )?html/i.test(text);
+  status < 400 && /^\s*</.test(text) && (HTML.test(text) || !SERVICE_REPLY.test(text));
 
 async function readText({ body }: Response): Promise<string> {
   const reader = body?.getReader();
