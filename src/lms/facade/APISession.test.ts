@@ -56,6 +56,7 @@ it.each([
     ['SetPassed', 'ResetStatus', 'SetReachedEnd', 'Suspend'],
     ['lesson_status, passed', 'lesson_status, incomplete', 'lesson_status, completed', 'exit, '],
   ],
+  ['is completed and started over', ['SetReachedEnd', 'ResetStatus', 'Unload'], ['exit, suspend']],
   ['runs out of time', ['TimeOut'], ['exit, time-out']],
 ])('ends a course that %s, once', (_, operations, written) => {
   for (const name of [...operations, 'Finish', 'Unload']) expect(globalThis[name]()).toBe(true);

@@ -44,6 +44,16 @@ it('prints the questions of a combined result by its parts', () => {
   ]);
 });
 
+it('prints how an answer was judged when its slide has started afresh since', () => {
+  const course = openTwoParts();
+  course.answer('knots', 'right');
+  course.goTo('lights');
+  course.goTo('knots');
+  expect(printed(course, 'deck').g_listQuizzes.deck?.arrQuestions).toMatchObject([
+    { strUserResponse: 'right', strStatus: 'correct', nPoints: 1 },
+  ]);
+});
+
 it('says that a learner has failed where the percentages alone would not', () => {
   const course = openQuiz({
     slides: [questionSlide('knots'), questionSlide('lights')],

@@ -42,11 +42,14 @@ it('writes again, and once, what is still under way as the page goes', async () 
   vi.unstubAllGlobals();
 });
 
-it('never writes over a place that turns up', async () => {
-  const read = vi.fn().mockRejectedValueOnce('down').mockResolvedValue('half way');
+it.each([
+  ['turns up', vi.fn().mockRejectedValueOnce('down')],
+  ['is told when the course has begun without it', vi.fn()],
+])('never writes over a place that %s', async (_, read) => {
+  read.mockResolvedValue('half way');
   const write = vi.fn();
   const place = new StoredPlace({ read, write });
-  await place.read(() => true);
+  await place.read(() => false);
   for (const text of ['one', 'two']) {
     place.change(text);
     await settle();

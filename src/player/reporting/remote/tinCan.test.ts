@@ -166,6 +166,15 @@ it('keeps the place, and closes a window that holds a page of another site', asy
   await vi.waitFor(() => expect(place).toBeTruthy());
 });
 
+it('tells how long a learner has taken', async () => {
+  vi.useFakeTimers();
+  const course = openQuiz({ slides: [questionSlide('a')] });
+  await vi.advanceTimersByTimeAsync(4_503_500);
+  course.do('setquizcomplete');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(statements.at(-1)).toMatchObject({ result: { duration: 'PT1H15M3.5S' } });
+});
+
 it('tells nobody when the launch names no store', () => {
   history.replaceState({}, '', '?');
   openQuiz({ slides: [questionSlide('a')] }).answer('a', 'right');
