@@ -3,7 +3,8 @@ import type { AddressInfo } from 'node:net';
 import type { Frame, Page } from 'playwright-core';
 import { describe, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../tools/lms/page/launchOptions.ts';
-import { type LmsLaunch, launchFromLms, lmsCalls } from './browser.ts';
+import { type LmsLaunch, launchFromLms, lmsCalls, takeErrors } from './browser.ts';
+import { changedSlide } from './changedFiles.ts';
 import { takeExam } from './exam.ts';
 
 const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000 });
@@ -97,6 +98,27 @@ it.each([
   await eventually(async () => expect((await reports()).at(-1)).toBe(goodbye));
   expect((await reports()).filter((report) => report === goodbye)).toHaveLength(1);
   signal.close();
+});
+
+it('keeps a learner who leaves by the course’s own exit until there is a network', async () => {
+  const files = changedSlide('welcome', ({ slideLayers }) => {
+    const start = slideLayers
+      .flatMap(({ objects }) => objects)
+      .find(({ events }) => events?.length);
+    start?.events?.splice(0, 1, { kind: 'onrelease', actions: [{ kind: 'close_player' }] });
+  });
+  const { lms, course } = await launchFromLms({ trouble: 'saves by blocking requests' }, files);
+  const alert = course.getByRole('alert');
+  await button(course, 'Start the tour').waitFor();
+  await lms.context().setOffline(true);
+  await press(course, 'Start the tour');
+  await alert.getByText('out of reach').waitFor();
+  await lms.context().setOffline(false);
+  await alert.getByRole('button', { name: 'Try again' }).click();
+  await course.getByText('The content has ended').waitFor();
+  expect((await reports()).slice(-2)).toEqual(['LMSCommit()', 'LMSFinish()']);
+  // What was fetched ahead did not come either.
+  takeErrors();
 });
 
 it('saves when the LMS’s window closes before that of the course', async () => {

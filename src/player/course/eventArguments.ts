@@ -57,7 +57,12 @@ declare module '../base/eventArguments.ts' {
     'interaction:viewed': [questionId: string | null, maxPoints?: number];
     'layout:changed': [state: BaseModel, layout: ControlLayout, windowId?: string];
     /** What the learner waits for does not come, or their session with the LMS is over. */
-    'loader:gaveUp': [missing: 'slide' | 'lms' | 'session', tryAgain: () => void];
+    'loader:gaveUp': [
+      missing: 'slide' | 'lms' | 'session' | 'saving',
+      tryAgain: () => void,
+      /** Where the learner wants to leave: they may do without. */
+      leave?: () => void,
+    ];
     'loader:hide': [];
     'loader:mute': [];
     'loader:removeTitle': [];

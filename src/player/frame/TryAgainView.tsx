@@ -17,6 +17,10 @@ const SENTENCES = {
     key: 'lms_session_over',
     text: 'Your learning platform has ended this session, so your progress is no longer saved.',
   },
+  saving: {
+    key: 'lms_out_of_reach',
+    text: 'Your learning platform is out of reach, so your latest progress is not saved yet.',
+  },
 };
 
 /** Milliseconds that a learner who presses on and on has to read what is said only once. */
@@ -37,7 +41,7 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
       displayName: 'TryAgain',
       template: markup,
       mixins: [elementStops],
-      stopNames: ['button'],
+      stopNames: ['button', 'leave'],
       subscriptions: {
         [events.loader.GAVE_UP]: 'onGaveUp',
         [events.loader.SHOW]: 'onWaitChanged',
@@ -47,6 +51,7 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
   }
 
   declare private tryAgain: () => void;
+  declare private leave?: () => void;
   declare private onPress: () => void;
 
   override willMount(): void {
@@ -57,8 +62,9 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
     this.clear();
   }
 
-  onGaveUp(missing: Missing, tryAgain: () => void): void {
+  onGaveUp(missing: Missing, tryAgain: () => void, leave?: () => void): void {
     this.tryAgain = tryAgain;
+    this.leave = leave;
     if (this.state.missing === missing) return;
     this.setState({ missing });
     if (windowManager.getCurrentWindowSlide()) {
@@ -71,8 +77,8 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
     if (this.state.missing !== 'session') this.clear();
   }
 
-  pressStop(): void {
-    this.tryAgain();
+  pressStop(name: string): void {
+    (name === 'leave' ? this.leave : this.tryAgain)?.();
   }
 
   clear(): void {
@@ -97,17 +103,23 @@ function markup(view: TryAgainView) {
           <p key={missing}>
             {stringTabler.getStringOr(SENTENCES[missing].text, SENTENCES[missing].key)}
           </p>
-          <button
-            type="button"
-            class="frame-button is-main"
-            tabIndex={-1}
-            ref={view.ref('button')}
-            onClick={() => view.pressStop()}
-          >
-            {stringTabler.getStringOr('Try again', 'try_again')}
-          </button>
+          {button(view, 'button', stringTabler.getStringOr('Try again', 'try_again'))}
+          {missing === 'saving' &&
+            button(view, 'leave', stringTabler.getStringOr('Leave anyway', 'leave_anyway'))}
         </div>
       )}
     </div>
   );
 }
+
+const button = (view: TryAgainView, name: string, label: string) => (
+  <button
+    type="button"
+    class={`frame-button${name === 'leave' ? '' : ' is-main'}`}
+    tabIndex={-1}
+    ref={view.ref(name)}
+    onClick={() => view.pressStop(name)}
+  >
+    {label}
+  </button>
+);

@@ -1,6 +1,7 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
+import { leaveOnceHeard } from './leaveOnceHeard.ts';
 import type { LmsLayer } from './lmsLayer.ts';
 
 // Milliseconds.
@@ -12,6 +13,9 @@ const OPENING = 3000;
 /** A network may fail, or a server start anew: the LMS saves all once they are back. */
 const OUTAGE = 45_000;
 
+/** Seconds. A server that says nothing for so long counts as out of reach. */
+const SILENCE = 10;
+
 /** When the LMS is to save what it was told, and when learners must hear that it no longer does. */
 export class LmsSaving {
   /** When the LMS last had all that is new, in milliseconds; 0 as soon as there is more. */
@@ -21,6 +25,8 @@ export class LmsSaving {
   /** When it first refused something new that it has not saved since, in milliseconds. */
   private refusedSince?: number;
   private nextTry?: DelayedCall;
+  /** It has not saved, and says nothing of an end of the session. */
+  private isPerhapsAway = false;
   /** Its server answers, though it refuses. */
   private isServerThere = false;
   /** The learner has done something since the page was last about to go. */
@@ -65,9 +71,29 @@ export class LmsSaving {
   /** Has the LMS save what it was told. It may have taken nothing, as after the end of the session. */
   commit(hasEnded: boolean): void {
     const isSaved = this.layer.CommitData() && !hasEnded;
+    const isOver = !isSaved && (hasEnded || this.layer.HasLMSEndedSession?.());
+    this.isPerhapsAway = !isSaved && !isOver;
     if (isSaved) this.noteSaved();
-    else if (hasEnded || this.layer.HasLMSEndedSession?.()) this.noteEnd();
+    else if (isOver) this.noteEnd();
     else if (this.hasSaved) this.waitOut(OUTAGE, () => this.askServer());
+  }
+
+  /** The learner wants to leave. Without a network, many LMSs say that they have saved, and send it later. */
+  leave(go: () => void): void {
+    this.isPerhapsAway = false;
+    try {
+      this.commitAll();
+    } finally {
+      const isSaved = !this.isPerhapsAway && navigator.onLine;
+      // A course that lies on the device has no server to ask.
+      if (isSaved || location.protocol === 'file:') go();
+      else
+        void leaveOnceHeard(
+          () => doesServerAnswer(this.layer),
+          go,
+          () => this.leave(go),
+        );
+    }
   }
 
   /** The LMS refuses because there is no session, or none yet. */
@@ -104,7 +130,7 @@ export class LmsSaving {
       this.tellEnd();
       return;
     }
-    this.isServerThere = await doesServerAnswer(this.layer.GetAICCURL?.() || location.href);
+    this.isServerThere = await doesServerAnswer(this.layer);
     if (!this.isServerThere) return;
     // Some LMSs answer a moment after the layer has asked them.
     this.refusedSince = performance.now() + OPENING - OUTAGE;
@@ -119,9 +145,15 @@ export class LmsSaving {
 }
 
 /** Learners who have signed out may be sent to another page, which counts, and need not be followed. */
-async function doesServerAnswer(url: string): Promise<boolean> {
+async function doesServerAnswer({ GetAICCURL }: LmsLayer): Promise<boolean> {
+  const silence = new AbortController();
+  delayedCall(SILENCE, () => silence.abort());
   try {
-    const { status } = await fetch(url, { cache: 'no-store', redirect: 'manual' });
+    const { status } = await fetch(GetAICCURL?.() || location.href, {
+      cache: 'no-store',
+      redirect: 'manual',
+      signal: silence.signal,
+    });
     return status < 500;
   } catch {
     return false;

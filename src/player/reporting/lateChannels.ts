@@ -9,6 +9,7 @@ import { courseTime } from '../course/session/courseTime.ts';
 import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { detection } from '../device/detection.ts';
 import { delayedCall, pauseAfter } from '../time/delayedCalls.ts';
+import { leaveOnceHeard } from './leaveOnceHeard.ts';
 import type { PlayerSide, RemoteChannel } from './remote/remoteChannel.ts';
 import type {} from './remote/remoteChannels.ts';
 import type { Statement } from './remote/xapiStatements.ts';
@@ -37,7 +38,7 @@ const REPORTS = {
   viewedComplete: true,
   reportStatus: true,
   courseStarted: true,
-} satisfies Record<Exclude<keyof RemoteChannel, 'getItem'>, true>;
+} satisfies Record<Exclude<keyof RemoteChannel, 'getItem' | 'isHeard'>, true>;
 
 const publish = (statement: Statement) => pubSub.trigger(events.tincan.STATEMENT, statement);
 
@@ -75,7 +76,11 @@ Object.assign(globalThis, {
 /** Takes everything at once, and hands it on when the script is there. */
 function lateChannel(open: (channels: Channels) => RemoteChannel): ReportingChannel {
   const arrival = new Deferred<[RemoteChannel]>();
-  load((channels) => arrival.resolve(open(channels)));
+  let remote: RemoteChannel | undefined;
+  load((channels) => {
+    remote = open(channels);
+    arrival.resolve(remote);
+  });
 
   const handOn = (name: keyof typeof REPORTS) => [
     name,
@@ -103,6 +108,12 @@ function lateChannel(open: (channels: Channels) => RemoteChannel): ReportingChan
         text.then((place) => void answer.resolve(place));
       });
       return answer.promise();
+    },
+    lmsUnload() {
+      // Without its script nobody hears anything.
+      const isHeard = async () => remote?.isHeard() ?? false;
+      // A window whose page is of another site refuses almost all else.
+      void leaveOnceHeard(isHeard, () => globalThis.top?.close());
     },
   } as ReportingChannel;
 }

@@ -239,7 +239,7 @@ it('says goodbye even when the course is out of order', () => {
     throw new Error('out of order');
   };
   expect(() => pubSub.trigger(events.player.CLOSING)).toThrow('out of order');
-  expect(news()).toEqual(['ConcedeControl', 'Unload']);
+  expect(news().slice(-2)).toEqual(['ConcedeControl', 'Unload']);
 });
 
 it('waits for the LMS, and starts where the learner was', () => {
@@ -451,6 +451,69 @@ describe('when the LMS takes nothing any more', () => {
   });
 });
 
+describe('when the learner leaves and the LMS cannot save', () => {
+  const gaveUp = vi.fn();
+  let isServerThere: boolean;
+
+  beforeEach(() => {
+    gaveUp.mockClear();
+    isServerThere = false;
+    vi.stubGlobal('fetch', async () => {
+      if (!isServerThere) throw new TypeError('offline');
+      return { status: 200 };
+    });
+  });
+  afterEach(() => void vi.unstubAllGlobals());
+
+  async function leave(): Promise<void> {
+    const course = launch();
+    pubSub.on(events.loader.GAVE_UP, gaveUp);
+    sail(course, 300);
+    news();
+    pubSub.trigger(events.player.CLOSING);
+    await vi.advanceTimersByTimeAsync(0);
+  }
+
+  it.each([
+    ['says so', () => refused.push('CommitData')],
+    ['does not know yet', () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)],
+  ])('keeps them until there is a network: an LMS that %s', async (_, lose) => {
+    lose();
+    await leave();
+    expect(news()).toEqual(['SetDataChunk', 'CommitData']);
+    const [missing, tryAgain] = gaveUp.mock.lastCall ?? [];
+    expect(missing).toBe('saving');
+    tryAgain();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(news()).toEqual(['CommitData']);
+
+    refused = [];
+    isServerThere = true;
+    tryAgain();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(news()).toEqual(['CommitData', 'ConcedeControl', 'Unload']);
+  });
+
+  it('lets them go without, once they know', async () => {
+    refused = ['CommitData'];
+    await leave();
+    news();
+    gaveUp.mock.lastCall?.[2]();
+    expect(news()).toEqual(['ConcedeControl', 'Unload']);
+  });
+
+  it.each([
+    ['has ended the session', () => (saysWhy = true)],
+    ['is there, and always says no', () => (isServerThere = true)],
+  ])('keeps nobody whose LMS %s', async (_, prepare) => {
+    refused = ['CommitData'];
+    prepare();
+    await leave();
+    expect(news()).toContain('Unload');
+    expect(gaveUp).not.toHaveBeenCalled();
+  });
+});
+
 it('lets the author take back a result after a resume', () => {
   const options = { scoring: { type: 'action' as const } };
   view(launch(options), 'b');
@@ -492,14 +555,14 @@ describe('a course that was completed earlier', () => {
   it('stays completed when the learner leaves before saying whether to resume', () => {
     launch({ resume: { prompt: true } });
     pubSub.trigger(events.player.CLOSING);
-    expect(news()).toEqual(['ConcedeControl', 'Unload']);
+    expect(news()).toEqual(['CommitData', 'ConcedeControl', 'Unload']);
   });
 
   it('stays completed for a learner who looks back where nothing is ever resumed', () => {
     status = 2;
     launch({ resume: { lmsresume: false } });
     pubSub.trigger(events.player.CLOSING);
-    expect(news()).toEqual(['ConcedeControl', 'Unload']);
+    expect(news()).toEqual(['CommitData', 'ConcedeControl', 'Unload']);
   });
 
   it('stays completed when only the author’s own trigger had said so', () => {

@@ -76,7 +76,7 @@ export const lms = {
     onPerhapsLastMoment(sayPerhapsLastWords);
     onTurningAway(turnAway);
     onDeed(() => session.saving.noteDeed());
-    onLastMoment(lms.lmsUnload, () => {
+    onLastMoment(endSession, () => {
       session.isUnloaded = false;
       api.TakeUpFinish?.();
     });
@@ -131,20 +131,9 @@ export const lms = {
     lms.courseComplete();
   },
 
-  /** As the page goes, or as the course closes itself: once. */
+  /** The course closes itself. */
   lmsUnload(): void {
-    if (session.isUnloaded) return;
-    session.isUnloaded = true;
-    session.saving.noteLeaving();
-    try {
-      record((resumer) => resumer.saveOpenSlides());
-      lms.reportStatus();
-      if (session.sendDataCall || !isAllTaken()) forceCommit();
-    } finally {
-      // Without a goodbye many LMSs forget the whole session, whatever went wrong in the course.
-      session.api.ConcedeControl();
-      session.api.Unload();
-    }
+    if (!session.isUnloaded) session.saving.leave(endSession);
   },
 
   interactionAnswered(quiz: Quiz, question: Interaction): void {
@@ -161,6 +150,22 @@ export const lms = {
 /** Begins the next session, together with the LMS's page where that lies around this one. */
 function startAnew(): void {
   (session.api.winAroundSession ?? window).location.reload();
+}
+
+/** As the page goes, or before: once. */
+function endSession(): void {
+  if (session.isUnloaded) return;
+  session.isUnloaded = true;
+  session.saving.noteLeaving();
+  try {
+    record((resumer) => resumer.saveOpenSlides());
+    lms.reportStatus();
+    if (session.sendDataCall || !isAllTaken()) forceCommit();
+  } finally {
+    // Without a goodbye many LMSs forget the whole session, whatever went wrong in the course.
+    session.api.ConcedeControl();
+    session.api.Unload();
+  }
 }
 
 // The learner's place

@@ -20,7 +20,7 @@ export interface ReportingChannel extends ResumeStorage {
   viewedComplete(scoring: Scoring): void;
   reportStatus(): void;
   courseStarted(isResumed: boolean): void;
-  /** Ends the session with the LMS. */
+  /** The learner leaves: ends the session with the LMS, or closes the window, once all can be heard. */
   lmsUnload?(): void;
 }
 

@@ -1,3 +1,4 @@
+import { isOver } from './Outbox.ts';
 import { type Answer, isSuccess, request } from './request.ts';
 import type { Statement } from './xapiStatements.ts';
 
@@ -24,6 +25,11 @@ export class RecordStore {
 
   isThere(): boolean {
     return this.endpoint !== '/' && this.actor !== undefined;
+  }
+
+  /** Whether it answers at all, and not a sign-in page in its place. */
+  isHeard(): Promise<boolean> {
+    return this.ask('GET', this.statePath()).then(isOver, () => false);
   }
 
   /** Adds what is true of every statement of this launch, and the time. */

@@ -48,6 +48,11 @@ export class SoapQueue {
     this.outbox.add(command, true);
   }
 
+  /** Whether the service answers at all. */
+  isHeard(): Promise<boolean> {
+    return this.send({ name: 'RefreshSession' }).then(isOver, () => false);
+  }
+
   hurry(): void {
     this.outbox.hurry();
   }

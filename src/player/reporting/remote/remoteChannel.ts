@@ -8,6 +8,8 @@ export interface RemoteChannel extends Omit<ReportingChannel, 'getItem' | 'lmsUn
    * it while it is on its way: then nobody awaits it any more.
    */
   getItem(isAwaited: () => boolean): Promise<string | undefined>;
+  /** Stores the open slides, and says whether the server is there to hear the last words. */
+  isHeard(): Promise<boolean>;
 }
 
 /** What the player does for these channels. */

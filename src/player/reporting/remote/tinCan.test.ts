@@ -161,9 +161,36 @@ it('keeps the place, and closes a window that holds a page of another site', asy
   const close = vi.fn();
   // Browsers refuse all else.
   vi.stubGlobal('top', { close });
+  place = undefined;
+  course.goTo('a');
   pubSub.trigger(events.player.CLOSING);
-  expect(close).toHaveBeenCalledOnce();
-  await vi.waitFor(() => expect(place).toBeTruthy());
+  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+  expect(place).toBeTruthy();
+});
+
+it.each([
+  ['is out of reach', () => Promise.reject(new TypeError('offline'))],
+  ['lets a sign-in page answer', async () => new Response('<script>signIn()</script>')],
+])('keeps a learner who leaves while the store %s, until they can or will', async (_, answer) => {
+  openQuiz({ slides: [questionSlide('a')] });
+  await vi.waitFor(() => expect(statements).toHaveLength(2));
+  const close = vi.fn();
+  vi.stubGlobal('top', { close });
+  const gaveUp = vi.fn();
+  pubSub.on(events.loader.GAVE_UP, gaveUp);
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', answer);
+  pubSub.trigger(events.player.CLOSING);
+  await vi.waitFor(() => expect(gaveUp).toHaveBeenCalled());
+  expect(close).not.toHaveBeenCalled();
+
+  const [missing, tryAgain, leave] = gaveUp.mock.lastCall ?? [];
+  expect(missing).toBe('saving');
+  leave();
+  expect(close).toHaveBeenCalledTimes(1);
+  vi.stubGlobal('fetch', fetch);
+  await tryAgain();
+  expect(close).toHaveBeenCalledTimes(2);
 });
 
 it('tells how long a learner has taken', async () => {

@@ -54,7 +54,7 @@ export const tinCan = {
       store: store.isThere() && location.protocol !== 'file:' ? store : undefined,
       statements: new Outbox((message) => deliver(store, message)),
     };
-    saveInTime(() => session.place.record(() => session.resumer?.saveOpenSlides()));
+    saveInTime(recordOpenSlides);
     onPerhapsLastMoment(() => session.statements.hurry());
     onLastMoment(sendAll);
     return tinCan;
@@ -70,6 +70,11 @@ export const tinCan = {
 
   setItem(_id: string, text: string): void {
     if (session.store) session.place.change(text);
+  },
+
+  async isHeard(): Promise<boolean> {
+    recordOpenSlides();
+    return session.store?.isHeard() ?? true;
   },
 
   courseStarted: (isResumed: boolean) => tell([session.writer.courseStarted(isResumed)]),
@@ -95,6 +100,10 @@ export const tinCan = {
   setTotalSlides(): void {},
   reportStatus(): void {},
 };
+
+function recordOpenSlides(): void {
+  session.place.record(() => session.resumer?.saveOpenSlides());
+}
 
 function tell(statements: Statement[], quiz?: Quiz): void {
   // What the course restores has been told by the launch in which the learner did it.

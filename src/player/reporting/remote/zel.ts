@@ -106,6 +106,11 @@ class ZelChannel implements RemoteChannel {
     this.isRecording = false;
   };
 
+  isHeard(): Promise<boolean> {
+    this.recordOpenSlides();
+    return this.queue.isHeard();
+  }
+
   hurry(): void {
     this.queue.hurry();
   }
