@@ -37,6 +37,22 @@ it('brings back the slide, and what was moved, picked, opened and written', asyn
   expect((await boat.boundingBox())?.x).toBeGreaterThan((start?.x ?? 0) + 50);
 });
 
+it('goes on where the learner has worked last, though a forgotten tab closes later', async () => {
+  const showsBay = (page: Page, name: string) => page.locator('.slide').getByText(name).waitFor();
+  const tab = await openCourse({ ...alone, slide: 'kept' });
+  await changeTheBay(tab);
+  const forgotten = await openCourse(alone);
+  await press(forgotten, 'Resume');
+  await showsBay(forgotten, 'The bay after the tide');
+  await press(tab, 'To the other bay');
+  await showsBay(tab, 'The bay that remembers');
+  await forgotten.close({ runBeforeUnload: true });
+
+  const next = await openCourse(alone);
+  await press(next, 'Resume');
+  await showsBay(next, 'The bay that remembers');
+});
+
 it('starts over, by mouse and by keyboard', async () => {
   const page = await openCourse({ ...alone, slide: 'kept' });
   for (const isByKeyboard of [false, true]) {

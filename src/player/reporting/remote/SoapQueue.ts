@@ -48,6 +48,11 @@ export class SoapQueue {
     this.outbox.add(command, true);
   }
 
+  /** Something of what the learner has done has yet to go. */
+  holdsNews(): boolean {
+    return this.outbox.holds(({ name }) => KEPT.includes(name));
+  }
+
   /** Whether the service answers at all. */
   isHeard(): Promise<boolean> {
     return this.send({ name: 'RefreshSession' }).then(isOver, () => false);

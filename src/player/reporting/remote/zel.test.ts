@@ -151,3 +151,16 @@ it('says only the last words as the page goes, and breaks off what says less', a
   expect(news()).toEqual(['SavePlayerData sendcount="3"']);
   expect(marks.at(-1)).toBe('false, false, false');
 });
+
+it('leaves the last word to the tab in which the learner goes on, but for results', async () => {
+  const course = await begin();
+  localStorage.setItem(`last-deed:${location.pathname}`, String(Date.now() + 1000));
+  news();
+  dispatchEvent(new Event('pagehide'));
+  expect(news()).toEqual([]);
+  for (const id of ['a', 'b']) course.answer(id, 'right');
+  news();
+  dispatchEvent(new Event('pagehide'));
+  expect(news()).toEqual(['SavePlayerData sendcount="2"']);
+  localStorage.clear();
+});

@@ -1,5 +1,6 @@
 import { isPending } from '../../base/vow.ts';
 import type { Scoring } from '../../course/questions/Scoring.ts';
+import { isLatestTab } from '../../course/resume/latestTab.ts';
 import type { resumer } from '../../course/resume/resumer.ts';
 import { saveInTime } from '../../course/resume/saveInTime.ts';
 import { onLastMoment, onPerhapsLastMoment, reloadOnReturn } from '../../device/lastMoments.ts';
@@ -117,7 +118,7 @@ class ZelChannel implements RemoteChannel {
 
   /** Once, as the page goes. */
   sayLastWords(): void {
-    if (this.hasEnded) return;
+    if (this.hasEnded || (!isLatestTab() && !this.queue.holdsNews())) return;
     this.isEnding = true;
     this.recordOpenSlides();
     this.isEnding = false;
