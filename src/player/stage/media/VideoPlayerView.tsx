@@ -26,8 +26,6 @@ interface Props extends ViewProps {
   objectVisible: boolean;
   slideObjectModel: SlideObject;
   timeline: Timeline;
-  /** When the video pauses, its captions stay to be read. */
-  keepsCaptions: boolean;
   /** It can play now, from this time on. Answers where it is to begin. Seconds. */
   onBegins(seconds: number): number;
   onPlaying(): void;
@@ -153,7 +151,6 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
       this.stopListening(this.props.timeline);
     }
     this.setState({ isPlaying: false });
-    if (!this.props.keepsCaptions) this.clearCaptions();
   }
 
   /** Goes to a time in seconds, as soon as the element can. */

@@ -4,6 +4,7 @@ import { clamp, toMilliseconds, toSeconds } from '../../base/utils.ts';
 import type { ActionContext } from '../../course/actions/actionManager.ts';
 import { appState } from '../../course/appState.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import { FilmPlay } from '../../course/slide/FilmPlay.ts';
 import { Pace } from '../../course/slide/Pace.ts';
 import type { PlaybackState, Timeline } from '../../course/slide/Timeline.ts';
 import { assetManager } from '../../media/assetManager.ts';
@@ -11,22 +12,18 @@ import { BaseView } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from '../objects/innard.ts';
 import { MediaVolume } from './MediaVolume.ts';
-import { isRunning, type Running } from './running.ts';
+import { isRunning } from './running.ts';
 import { VideoControlsView } from './VideoControlsView.tsx';
 import { tellChange, VideoPlayerView } from './VideoPlayerView.tsx';
 
-interface State extends Running {
+interface State {
   /** Seconds. */
   currentTime: number;
   duration: number;
   /** 0 to 1. */
   currentVolume: number;
-  /** The browser waits for the learner's click before it lets the video play. */
-  isRefused: boolean;
   posterImage?: string;
 }
-
-type MediaAction = ActionOf<'media_play' | 'media_pause' | 'media_toggle'>;
 
 const { PLAYING, PAUSED, HELD, RESET, SEEK_START, SEEK_END } = events.timeline;
 const { BEFORE_SEEK_UPDATE, AFTER_SEEK_UPDATE } = events.timeline;
@@ -38,8 +35,8 @@ const KEY_STEP = 5000;
 const UNPLAYABLE = ['youtube', 'swf'];
 
 /**
- * A video on a slide. This view decides when it plays: a cue or a trigger starts it, the layer's
- * timeline takes it along, and the learner has the controls. The player inside does the playing.
+ * A video on a slide. A cue or a trigger starts it, the layer's timeline takes it along, and the
+ * learner has the controls. `FilmPlay` decides when it plays, and the player inside does the playing.
  */
 export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   static {
@@ -66,15 +63,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   declare private volume: MediaVolume;
   declare private pace: Pace;
-  declare private timelinePaused: boolean;
-  /** It was playing when the timeline paused. */
-  declare private resumeOnSeek: boolean;
-  /** The course has paused it, not the timeline. */
-  declare private pausedByAction: boolean;
-  /** When it pauses, its captions stay to be read. */
-  declare keepsCaptions: boolean;
-  /** The page was hidden in the middle of it. */
-  declare private wasPlaying: boolean;
+  declare film: FilmPlay;
   /** Shown for the first time, it starts by itself. */
   declare private startsWhenShown: boolean;
   /** Of a video that can't be loaded. */
@@ -85,35 +74,27 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
       currentTime: 0,
       duration: toSeconds(this.asset?.get('duration') ?? 0),
       currentVolume: appState.currentVolume(),
-      isPlaying: false,
-      isHeld: this.props.model.getSlide().visit?.isHeld ?? false,
-      isRefused: false,
     };
   }
 
   override willMount(): void {
     this.volume = new MediaVolume(appState.currentVolume());
     this.pace = new Pace(this.layerTimeline);
-    this.timelinePaused = false;
-    this.resumeOnSeek = false;
-    this.pausedByAction = false;
-    this.keepsCaptions = false;
-    this.wasPlaying = false;
+    const slide = this.props.model.getSlide();
+    this.film = new FilmPlay(() => this.forceUpdate(), slide.visit?.isHeld);
     this.startsWhenShown = this.hasAutoplay();
     if (!this.isValid()) return;
-    this.listenTo(this.props.model.getSlide(), events.slide.HELD, (isHeld) =>
-      this.setState({ isHeld }),
-    );
+    this.listenTo(slide, events.slide.HELD, (isHeld) => this.film.hold(isHeld));
     this.listenTo(this.layerTimeline, {
       [RESET]: this.onTimelineReset,
-      [PLAYING]: () => this.layerTimeline.hasFinished() || this.resume(),
+      [PLAYING]: () => this.layerTimeline.hasFinished() || this.onTimelinePlaying(),
       [PAUSED]: (isByLearner?: boolean) =>
-        this.layerTimeline.hasFinished() || this.storeAndPause(isByLearner),
+        this.layerTimeline.hasFinished() || this.onTimelinePaused(isByLearner),
       [HELD]: this.onTimelineHeld,
-      [SEEK_START]: () => this.storeAndPause(),
+      [SEEK_START]: () => this.onTimelinePaused(),
       [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
-      [SEEK_END]: this.resume,
+      [SEEK_END]: this.onTimelinePlaying,
     });
   }
 
@@ -186,18 +167,16 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   // What the course asks for
 
   onPlayAction(_action: object, data: ActionContext): void {
-    this.pausedByAction = false;
     // One that starts by itself stays with its slide, whoever plays it again.
     if (data.time === undefined && this.hasAutoplay()) this.pace.move(this.place);
     else this.pace.start(data, this.place);
-    if (!this.isHeldBySeek(data)) this.play();
+    if (this.isHeldBySeek(data)) this.film.release();
+    else this.film.play();
   }
 
-  onPauseAction(_action: MediaAction, data: ActionContext): void {
-    this.pausedByAction = true;
-    if (this.isHeldBySeek(data)) return;
-    this.keepsCaptions = false;
-    this.pause();
+  onPauseAction(): void {
+    this.dropCaptions();
+    this.film.stop();
   }
 
   onSeekAction({ position }: ActionOf<'media_seek'>, data: ActionContext): void {
@@ -209,24 +188,25 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   onShowAction(action: object, data: ActionContext): void {
-    const isStarting = this.hasAutoplay() && this.layerTimeline.isPlaying() && !this.pausedByAction;
-    if (isStarting && !this.isHeldBySeek(data)) this.play();
-    if (this.startsWhenShown && !this.pausedByAction) this.onPlayAction(action, data);
+    const { film, startsWhenShown } = this;
     this.startsWhenShown = false;
+    if (film.state === 'stopped') return;
+    if (startsWhenShown) this.onPlayAction(action, data);
+    else if (this.hasAutoplay() && this.layerTimeline.isPlaying()) film.play();
   }
 
   toggle(): void {
-    const { isPlaying, isRefused } = this.state;
-    if (isRefused) this.player?.play();
-    else if (isPlaying) this.pause();
+    const { film } = this;
+    if (film.state === 'refused') this.player?.play();
+    else if (film.isPlaying) film.pause();
     else {
       this.pace.move(this.place);
-      this.play();
+      film.play();
     }
   }
 
   pause(): void {
-    this.setState({ isPlaying: false, isRefused: false });
+    this.film.pause();
   }
 
   /** The slide stays where it is. */
@@ -239,13 +219,12 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onTimeUpdate(currentTime: number): void {
     this.setState({ currentTime });
-    if (this.state.isPlaying) this.pace.keep(toMilliseconds(currentTime));
+    if (this.film.isPlaying) this.pace.keep(toMilliseconds(currentTime));
   }
 
-  /** The learner has clicked somewhere. */
   onPlaying(): void {
-    if (!this.state.isRefused) return;
-    this.setState({ isRefused: false });
+    if (this.film.state !== 'refused') return;
+    this.film.allow();
     this.player?.play();
   }
 
@@ -256,7 +235,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onFailed(): void {
     const length = () => toMilliseconds(this.state.duration);
-    const end = () => isRunning(this.state) && this.player?.isBroken() && this.onPlaybackEnded();
+    const end = () => isRunning(this.film) && this.player?.isBroken() && this.onPlaybackEnded();
     this.lookForEnd = this.pace.endInTime(this, length, end);
   }
 
@@ -272,17 +251,12 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   /** The timeline pauses by itself then, and takes along what follows it. */
   onPageHidden(): void {
-    if (this.pace.place() === undefined && this.state.isPlaying) {
-      this.wasPlaying = true;
-      this.pause();
-    }
+    if (this.pace.place() === undefined) this.film.onPageHidden();
     this.player?.clearCaptions();
   }
 
   onPageShown(): void {
-    if (!this.wasPlaying) return;
-    this.wasPlaying = false;
-    this.play();
+    this.film.onPageShown();
   }
 
   private onTimelineReset(): void {
@@ -293,43 +267,33 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   /** A place before the video's own beginning parks it there. */
   private onTimelineSought(): void {
     const place = this.pace.follow();
-    if (place === undefined || this.pausedByAction) return;
+    if (place === undefined || this.film.state === 'stopped') return;
     this.seek(place);
     // The cues on the way have started it, and the slide stands still.
     if (!this.layerTimeline.isPlaying()) this.pause();
   }
 
-  /** The learner has started it while the slide stood still. */
   private onTimelineHeld(keep: (goOn: () => void) => void): void {
-    if (!this.state.isPlaying || this.layerTimeline.hasFinished()) return;
-    this.timelinePaused = false;
-    keep(() => this.resume());
+    if (!this.film.isPlaying || this.layerTimeline.hasFinished()) return;
+    this.film.onTimelineHeld();
+    keep(() => this.onTimelinePlaying());
   }
 
-  private storeAndPause(isByLearner?: boolean): void {
-    if (!this.timelinePaused) {
-      this.resumeOnSeek = this.state.isPlaying;
-      this.timelinePaused = true;
-    }
-    this.keepsCaptions = isByLearner === true;
-    this.pause();
+  /** The learner may want to read on. */
+  private onTimelinePaused(isByLearner?: boolean): void {
+    if (!isByLearner) this.dropCaptions();
+    this.film.onTimelinePaused();
   }
 
-  /** `stateAfterSeek`: what the timeline goes back to when the learner lets go of the seek bar. */
-  private resume(stateAfterSeek?: PlaybackState): void {
-    const isWanted = stateAfterSeek ? stateAfterSeek === 'playing' : !this.pausedByAction;
+  private onTimelinePlaying(stateAfterSeek?: PlaybackState): void {
     const place = this.pace.place();
     // One that has ended would begin again in the middle of the slide.
-    const isUnderWay = place !== undefined && place >= 0 && !this.player?.ended();
-    const goesOn = place === undefined ? this.resumeOnSeek : isWanted && isUnderWay;
-    if (goesOn && this.isOnStage()) this.play();
-    this.timelinePaused = false;
+    const isUnderWay = place === undefined ? undefined : place >= 0 && !this.player?.ended();
+    this.film.onTimelinePlaying({ isOnStage: this.isOnStage(), isUnderWay, stateAfterSeek });
   }
 
-  private play(): void {
-    this.keepsCaptions = true;
-    this.pausedByAction = false;
-    this.setState({ isPlaying: true });
+  private dropCaptions(): void {
+    if (isRunning(this.film)) this.player?.clearCaptions();
   }
 
   private seek(ms: number): void {
@@ -382,7 +346,7 @@ function markup(view: VideoSlideObjectView) {
           winScale={winScale}
           currentTime={view.state.currentTime}
           duration={view.state.duration}
-          isPlaying={view.state.isPlaying && !view.state.isRefused}
+          isPlaying={view.film.state === 'playing'}
           label={view.videoData?.altText}
           onToggle={() => view.toggle()}
           onSeek={(seconds) => view.moveTo(toMilliseconds(seconds))}
@@ -401,7 +365,7 @@ function Player({ view }: { view: VideoSlideObjectView }) {
       ref={view.ref('player')}
       currentVolume={currentVolume}
       duration={duration}
-      isPlaying={isRunning(view.state)}
+      isPlaying={isRunning(view.film)}
       src={view.asset?.url() ?? ''}
       assetId={view.videoData?.assetId ?? -1}
       posterFrameUrl={view.posterUrl()}
@@ -411,13 +375,12 @@ function Player({ view }: { view: VideoSlideObjectView }) {
       objectVisible={Boolean(OnStage && !HiddenByLayer)}
       slideObjectModel={model}
       timeline={view.layerTimeline}
-      keepsCaptions={view.keepsCaptions}
       onTimeUpdate={(seconds) => view.onTimeUpdate(seconds)}
       onDurationChange={(duration) => view.setState({ duration })}
       onBegins={(seconds) => view.onBegins(seconds)}
       onPlaying={() => view.onPlaying()}
       onFailed={() => view.onFailed()}
-      onRefused={() => view.setState({ isRefused: view.state.isPlaying })}
+      onRefused={() => view.film.refuse()}
       onPlaybackEnded={() => view.onPlaybackEnded()}
       pause={() => view.pause()}
     />
