@@ -6,25 +6,24 @@ type Step = (film: FilmPlay) => void;
 const start: Step = (film) => film.play();
 const pause: Step = (film) => film.pause();
 const coursePauses: Step = (film) => film.stop();
-const browserRefuses: Step = (film) => film.refuse();
-const click: Step = (film) => film.allow();
+const browserRefuses: Step = (film) => film.refuse(true);
+const click: Step = (film) => film.refuse(false);
 const slidePauses: Step = (film) => film.onTimelinePaused();
 const layerHolds: Step = (film) => film.onTimelineHeld();
-/** Nothing for a film that follows no slide. */
+/** Nothing for a film that goes by itself. */
 const slidePlays =
-  (isUnderWay?: boolean, isOnStage = true): Step =>
+  (isDue?: boolean): Step =>
   (film) =>
-    film.onTimelinePlaying({ isOnStage, isUnderWay });
+    film.onTimelinePlaying(isDue);
 const letGoOfBar =
   (stateAfterSeek: 'playing' | 'paused'): Step =>
   (film) =>
-    film.onTimelinePlaying({ isOnStage: true, isUnderWay: true, stateAfterSeek });
+    film.onTimelinePlaying(true, stateAfterSeek);
 
 it.each<[string, FilmState, Step[]]>([
   ['goes on with its slide', 'playing', [start, slidePauses, slidePlays(true)]],
   ['begins where its slide is in the middle of it', 'playing', [slidePauses, slidePlays(true)]],
   ['rests where its slide is past it', 'resting', [start, slidePauses, slidePlays(false)]],
-  ['rests once it is hidden', 'resting', [start, slidePauses, slidePlays(true, false)]],
   ['stays as the course has paused it', 'stopped', [start, coursePauses, slidePlays(true)]],
   ['plays after a seek as its slide does', 'playing', [slidePauses, letGoOfBar('playing')]],
   ['rests after a seek as its slide does', 'resting', [slidePauses, letGoOfBar('paused')]],

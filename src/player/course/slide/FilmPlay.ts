@@ -9,15 +9,6 @@ export type FilmState =
   /** The course has paused it, and its timeline goes on without it. */
   | 'stopped';
 
-/** What a film meets when its timeline goes on. */
-interface Resumption {
-  isOnStage: boolean;
-  /** The timeline is in the middle of it. Nothing for a film that follows none. */
-  isUnderWay?: boolean;
-  /** What the timeline goes back to when the learner lets go of the seek bar. */
-  stateAfterSeek?: PlaybackState;
-}
-
 /**
  * Decides when a film plays. The course and the learner start and pause it, and the timeline of its
  * layer takes it along. Whoever draws it is told of each change.
@@ -26,10 +17,8 @@ export class FilmPlay {
   state: FilmState = 'resting';
   /** Whether it played when its timeline stopped. Nothing while that plays. */
   private playedBefore?: boolean;
-  /** The page was hidden in the middle of it. */
-  private isUnseen = false;
 
-  /** `isHeld`: its slide waits, and the film with it. */
+  /** `isHeld`: its slide waits, or nobody sees the page, and the film waits too. */
   constructor(
     private readonly draw: () => void,
     public isHeld = false,
@@ -58,13 +47,9 @@ export class FilmPlay {
     if (this.state === 'stopped') this.become('resting');
   }
 
-  refuse(): void {
-    if (this.isPlaying) this.become('refused');
-  }
-
-  /** The learner has clicked somewhere. */
-  allow(): void {
-    if (this.isPlaying) this.become('playing');
+  /** The browser wants the learner's click first, or has got it. */
+  refuse(isRefused: boolean): void {
+    if (this.isPlaying) this.become(isRefused ? 'refused' : 'playing');
   }
 
   hold(isHeld: boolean): void {
@@ -82,21 +67,14 @@ export class FilmPlay {
     this.playedBefore = undefined;
   }
 
-  onTimelinePlaying({ isOnStage, isUnderWay, stateAfterSeek }: Resumption): void {
+  /**
+   * `isDue`: whether the slide shows this part of it; nothing for a film that goes by itself.
+   * `stateAfterSeek`: what the timeline goes back to when the learner lets go of the seek bar.
+   */
+  onTimelinePlaying(isDue?: boolean, stateAfterSeek?: PlaybackState): void {
     const isWanted = stateAfterSeek ? stateAfterSeek === 'playing' : this.state !== 'stopped';
-    const goesOn = isUnderWay === undefined ? this.playedBefore : isWanted && isUnderWay;
-    if (goesOn && isOnStage) this.play();
+    if (isDue === undefined ? this.playedBefore : isWanted && isDue) this.play();
     this.playedBefore = undefined;
-  }
-
-  onPageHidden(): void {
-    this.isUnseen ||= this.isPlaying;
-    this.pause();
-  }
-
-  onPageShown(): void {
-    if (this.isUnseen) this.play();
-    this.isUnseen = false;
   }
 
   private become(state: FilmState): void {

@@ -134,6 +134,17 @@ it('takes the slide along when the browser has frozen, not when it is sought', a
   expect(timeline().elapsedTime()).toBe(4140);
 });
 
+it('waits while the learner is in another tab, whatever its slide does', async () => {
+  await open(2);
+  screen.frames.play(4000);
+  timeline().pause();
+  playButton().click();
+  pubSub.trigger(events.detection.VISIBILITY_HIDDEN);
+  expect(state('crossing')).toBe('rests at 0');
+  pubSub.trigger(events.detection.VISIBILITY_SHOWN);
+  expect(state('crossing')).toBe('plays at 0');
+});
+
 /** Only a click lets the film play. */
 function refuseToPlay(): () => void {
   const play = vi.mocked(HTMLMediaElement.prototype.play);

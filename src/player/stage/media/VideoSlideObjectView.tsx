@@ -80,11 +80,12 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   override willMount(): void {
     this.volume = new MediaVolume(appState.currentVolume());
     this.pace = new Pace(this.layerTimeline);
-    const slide = this.props.model.getSlide();
-    this.film = new FilmPlay(() => this.forceUpdate(), slide.visit?.isHeld);
+    this.film = new FilmPlay(() => this.forceUpdate(), this.isSlideHeld());
     this.startsWhenShown = this.hasAutoplay();
     if (!this.isValid()) return;
-    this.listenTo(slide, events.slide.HELD, (isHeld) => this.film.hold(isHeld));
+    this.listenTo(this.props.model.getSlide(), events.slide.HELD, (isHeld) =>
+      this.film.hold(isHeld),
+    );
     this.listenTo(this.layerTimeline, {
       [RESET]: this.onTimelineReset,
       [PLAYING]: () => this.layerTimeline.hasFinished() || this.onTimelinePlaying(),
@@ -224,7 +225,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onPlaying(): void {
     if (this.film.state !== 'refused') return;
-    this.film.allow();
+    this.film.refuse(false);
     this.player?.play();
   }
 
@@ -249,14 +250,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   // The page and the timeline
 
-  /** The timeline pauses by itself then, and takes along what follows it. */
   onPageHidden(): void {
-    if (this.pace.place() === undefined) this.film.onPageHidden();
+    this.film.hold(true);
     this.player?.clearCaptions();
   }
 
   onPageShown(): void {
-    this.film.onPageShown();
+    this.film.hold(this.isSlideHeld());
   }
 
   private onTimelineReset(): void {
@@ -289,7 +289,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     const place = this.pace.place();
     // One that has ended would begin again in the middle of the slide.
     const isUnderWay = place === undefined ? undefined : place >= 0 && !this.player?.ended();
-    this.film.onTimelinePlaying({ isOnStage: this.isOnStage(), isUnderWay, stateAfterSeek });
+    this.film.onTimelinePlaying(this.isOnStage() && isUnderWay, stateAfterSeek);
   }
 
   private dropCaptions(): void {
@@ -319,9 +319,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     return Boolean(isSeekAction) && !this.layerTimeline.isPlaying();
   }
 
+  private isSlideHeld(): boolean {
+    return this.props.model.getSlide().visit?.isHeld ?? false;
+  }
+
   private isOnStage(): boolean {
     const { model } = this.props;
-    return model.prop('OnStage') && !model.prop('HiddenByLayer');
+    return Boolean(model.prop('OnStage') && !model.prop('HiddenByLayer'));
   }
 }
 
@@ -380,7 +384,7 @@ function Player({ view }: { view: VideoSlideObjectView }) {
       onBegins={(seconds) => view.onBegins(seconds)}
       onPlaying={() => view.onPlaying()}
       onFailed={() => view.onFailed()}
-      onRefused={() => view.film.refuse()}
+      onRefused={() => view.film.refuse(true)}
       onPlaybackEnded={() => view.onPlaybackEnded()}
       pause={() => view.pause()}
     />
