@@ -1,3 +1,4 @@
+import { sleepWithDevice } from './deviceSleep.ts';
 import { unlockWithNextGesture } from './lockedMedia.ts';
 
 /** More than the sounds of a slide and of the one after it. */
@@ -41,6 +42,7 @@ export const soundElements = {
 
 function make(): HTMLAudioElement {
   const el = new Audio();
+  sleepWithDevice(el);
   unlockWithNextGesture(el, () => el.ended || started.get(el)?.());
   return el;
 }

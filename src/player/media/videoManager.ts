@@ -2,6 +2,7 @@ import { Deferred, type Vow } from '../base/vow.ts';
 import { detection } from '../device/detection.ts';
 import { whenFirstSlideShows } from '../time/firstSlide.ts';
 import { type CourseMedia, startsWith } from './courseMedia.ts';
+import { sleepWithDevice } from './deviceSleep.ts';
 import { isSoundRefused, unlockWithNextGesture } from './lockedMedia.ts';
 import { TINY_VIDEO } from './tinyMedia.ts';
 
@@ -139,6 +140,7 @@ function makeElement(): void {
   el.setAttribute('playsinline', '');
   pen.append(el);
   el.load();
+  sleepWithDevice(el);
   unlockWithNextGesture(el, () => goOn(el));
 }
 

@@ -83,6 +83,7 @@ afterEach(() => {
   outsideClock.end();
   screen.close();
   document.body.innerHTML = '';
+  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
@@ -132,6 +133,24 @@ it('takes the slide along when the browser has frozen, not when it is sought', a
   playTo(videoOf('crossing'), 8);
   screen.frames.next();
   expect(timeline().elapsedTime()).toBe(4140);
+});
+
+it.each([
+  ['goes on where it was, as its slide does, when the device has slept', 0, 'plays at 2', 5000],
+  ['takes its slide along when the browser was only busy', 200, 'plays at 10', 13_000],
+])('%s', async (_, framesShown, place, slideTime) => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await open(2);
+  screen.frames.play(5000);
+  await settled();
+  const film = videoOf('crossing');
+  playTo(film, 2);
+  vi.setSystemTime(Date.now() + 8000);
+  film.getVideoPlaybackQuality = () => ({ totalVideoFrames: framesShown }) as never;
+  film.currentTime = 10;
+  film.dispatchEvent(new Event('timeupdate'));
+  screen.frames.next();
+  expect([state('crossing'), timeline().elapsedTime()]).toEqual([place, slideTime + 20]);
 });
 
 it('waits while the learner is in another tab, whatever its slide does', async () => {
