@@ -107,6 +107,59 @@ it('goes by the drawn shapes when objects touch, and when the pointer leaves one
   await expect.poll(() => hint.isVisible()).toBe(false);
 });
 
+// Some browsers and extensions see to it that nobody is known by what a page draws.
+it.each([
+  [
+    'other colours',
+    () => {
+      const { getImageData } = CanvasRenderingContext2D.prototype;
+      CanvasRenderingContext2D.prototype.getImageData = function (...place) {
+        const pixels = getImageData.apply(this, place);
+        pixels.data.forEach((value, index, data) => {
+          if (index % 4 < 3) data[index] = value ^ 1;
+        });
+        return pixels;
+      };
+    },
+  ],
+  [
+    'random pixels',
+    () => {
+      const { getImageData } = CanvasRenderingContext2D.prototype;
+      CanvasRenderingContext2D.prototype.getImageData = function (...place) {
+        const pixels = getImageData.apply(this, place);
+        pixels.data.forEach((_, index, data) => {
+          data[index] = Math.random() * 256;
+        });
+        return pixels;
+      };
+    },
+  ],
+  [
+    'nothing',
+    () => {
+      CanvasRenderingContext2D.prototype.getImageData = () => {
+        throw new DOMException('The operation is insecure.', 'SecurityError');
+      };
+    },
+  ],
+])(
+  'shows a text as long as the pointer is there, and lets objects touch, where pages read %s',
+  async (_, firstScript) => {
+    const page = await openCourse({ slide: 'touching', viewport, firstScript });
+    const ring = await page.getByLabel('A life ring').first().boundingBox();
+    const hint = page.getByLabel('A life ring').last();
+    if (!ring) throw new Error('no ring');
+    const middle = ring.y + ring.height / 2;
+    await page.mouse.move(ring.x + 10, middle);
+    await expect.poll(() => hint.isVisible()).toBe(true);
+    await page.mouse.move(ring.x - 10, middle);
+    await expect.poll(() => hint.isVisible()).toBe(false);
+    await page.getByRole('button', { name: 'Into the star' }).click();
+    await expect.poll(() => news(page)).toBe('The ring is clear, the big star is touched.');
+  },
+);
+
 it('lets reflections hang from their shapes, however these are turned', async () => {
   const page = await openCourse({ slide: 'shadows', viewport });
   const turned = page.getByLabel('In the water, turned');

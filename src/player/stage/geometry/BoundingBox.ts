@@ -97,6 +97,17 @@ export class BoundingBox {
   }
 }
 
+/** What two boxes share. Where they lie apart, it ends before it begins. */
+export const sharedBounds = (one: Bounds, other: Bounds): Bounds => [
+  Math.max(one[0], other[0]),
+  Math.max(one[1], other[1]),
+  Math.min(one[2], other[2]),
+  Math.min(one[3], other[3]),
+];
+
+export const areaOf = ([left, top, right, bottom]: Bounds): number =>
+  Math.max(0, right - left) * Math.max(0, bottom - top);
+
 const moved = ([left, top, right, bottom]: Bounds, x: number, y: number): Bounds => [
   left + x,
   top + y,

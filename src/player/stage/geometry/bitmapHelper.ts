@@ -5,7 +5,7 @@ import type { BaseView } from '../../view/BaseView.ts';
 import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
 import { BoundingBox, type Bounds } from './BoundingBox.ts';
 import { type HitImage, hitImages, paintGroup, partsOf } from './hitImages.ts';
-import { contextOf, isEmpty } from './surface.ts';
+import { contextOf, isEmpty, isReadable } from './surface.ts';
 import { TransMatrix } from './TransMatrix.ts';
 import { transformHelper } from './transformHelper.ts';
 import { apply } from './vorlit/FlatPainter.ts';
@@ -65,12 +65,16 @@ export const bitmapHelper = {
   /** Whether the point, in the object's own space, lies on it. Groups are asked part by part. */
   isHit(view: SlideObjectView, x: number, y: number): boolean {
     const image = bitmapHelper.getCanvas(view);
-    if (!image) {
-      const [left, top, right, bottom] = boxOf(view).getBounds();
-      return left <= x && x <= right && top <= y && y <= bottom;
+    if (image && isReadable()) {
+      const pixel = bitmapHelper.getImageData(image.getCanvas(), x - image.x, y - image.y, 1, 1);
+      // Not by its red: some browsers change all colours a little, also where nothing is drawn.
+      return pixel[3] !== 0;
     }
-    const pixel = bitmapHelper.getImageData(image.getCanvas(), x - image.x, y - image.y, 1, 1);
-    return pixel[0] !== 0;
+    // The pointer comes in by a shape's outline, which may lie outside the object's own box.
+    const [left, top, right, bottom] = image
+      ? bitmapHelper.getBounds(view, new TransMatrix())
+      : boxOf(view).getBounds();
+    return left <= x && x <= right && top <= y && y <= bottom;
   },
 
   /** Paints the object in red: where it is on the slide, unless another matrix leads elsewhere. */

@@ -12,7 +12,7 @@ import { windowManager } from '../../course/windows/windowManager.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import type { SlideObjectView } from '../objects/SlideObjectView.tsx';
-import type { Bounds } from './BoundingBox.ts';
+import { areaOf, type Bounds, sharedBounds } from './BoundingBox.ts';
 import { bitmapHelper, type HitView, isSlide } from './bitmapHelper.ts';
 import { countOverlap } from './overlap.ts';
 import { transformHelper } from './transformHelper.ts';
@@ -114,7 +114,6 @@ function doOverlap(view: HitView, other: HitView, known: Map<HitView, Bounds>): 
 
 /** Nothing when the two merely touch. */
 export function commonBox(one: Bounds, other: Bounds): Bounds | undefined {
-  const [left, top] = [Math.max(one[0], other[0]), Math.max(one[1], other[1])];
-  const [right, bottom] = [Math.min(one[2], other[2]), Math.min(one[3], other[3])];
-  return left < right && top < bottom ? [left, top, right, bottom] : undefined;
+  const shared = sharedBounds(one, other);
+  return areaOf(shared) ? shared : undefined;
 }

@@ -1,7 +1,7 @@
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
-import type { Bounds } from './BoundingBox.ts';
+import { areaOf, type Bounds, sharedBounds } from './BoundingBox.ts';
 import { bitmapHelper, type HitView, isSlide } from './bitmapHelper.ts';
-import { contextOf } from './surface.ts';
+import { contextOf, isReadable } from './surface.ts';
 import { transformHelper } from './transformHelper.ts';
 import { apply } from './vorlit/FlatPainter.ts';
 
@@ -24,6 +24,7 @@ export function countOverlap(
   const [left, top] = [Math.floor(common[0]), Math.floor(common[1])];
   const [width, height] = [Math.ceil(common[2]) - left, Math.ceil(common[3]) - top];
   if (occluders.length === 0 && areRectangles(view, other, common)) return width * height;
+  if (!isReadable()) return areaInBoxes(view, other, common, occluders);
 
   const canvas = hitCanvas(width, height);
   const context = contextOf(canvas);
@@ -50,6 +51,20 @@ function countOpaque(pixels: ArrayLike<number>, isCountingAll: boolean): number 
     if (!isCountingAll) break;
   }
   return count;
+}
+
+/** Where pixels can't be read, all objects are taken for their boxes. */
+function areaInBoxes(
+  view: HitView,
+  other: HitView,
+  common: Bounds,
+  occluders: readonly HitView[],
+): number {
+  const boundsOf = (each: HitView) => bitmapHelper.getBounds(each);
+  const areas = [view, other].flatMap((each) => scrollAreaOf(each) ?? []);
+  const seen = areas.map(boundsOf).reduce(sharedBounds, common);
+  const hidden = occluders.map((each) => areaOf(sharedBounds(seen, boundsOf(each))));
+  return hidden.reduce((rest, area) => rest - area, areaOf(seen));
 }
 
 /** Two boxes, or a box around the other view: their overlap needs no drawing. */
