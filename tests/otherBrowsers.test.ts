@@ -152,6 +152,16 @@ describe.concurrent.each(OTHER_BROWSERS)('%s', (name) => {
       expect(gaps.map((gap) => Math.abs(gap) < 4)).toEqual([true, true]);
     });
 
+    it('with a name for the entries of the menu that are not drawn yet', async () => {
+      await browser.open(alone({}));
+      await browser.reads('Setting off');
+      const last = '.outline > ol > :last-child > .list-item';
+      await browser.until(
+        `!document.querySelector('${last}').checkVisibility({ contentVisibilityAuto: true })`,
+      );
+      expect(await browser.nameOf(last)).toBe('Your licence, 10 of 10');
+    });
+
     it('with words that fill their lines to both edges', async () => {
       await browser.open(alone({ presentation: { entryPoint: pathOf('underway', 'voyage') } }));
       await browser.reads('passengers');

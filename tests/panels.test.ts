@@ -284,7 +284,11 @@ it('leads the keyboard through the search of a menu in the top bar, too', async 
   await page.keyboard.type('cabin');
   await page.keyboard.press('Enter');
   await page.getByRole('heading', { name: 'Search results' }).waitFor();
-  expect([await tab(), await tab(), await tab()]).toEqual(['Filter', 'Choose your cabin', 'Clear']);
+  expect([await tab(), await tab(), await tab()]).toEqual([
+    'Filter',
+    'Choose your cabin, 1 of 1',
+    'Clear',
+  ]);
   await page.keyboard.press('Enter');
   expect(await focused()).toBe('Search the course');
 });

@@ -11,6 +11,8 @@ export const COMMANDS = {
   Navigate: 'POST url',
   ExecuteScript: 'POST execute/sync',
   PerformActions: 'POST actions',
+  /** What a screen reader calls an element. */
+  GetComputedLabel: 'GET element/{id}/computedlabel',
   TakeScreenshot: 'GET screenshot',
   SetWindowRect: 'POST window/rect',
   NewWindow: 'POST window/new',

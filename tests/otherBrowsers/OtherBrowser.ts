@@ -64,6 +64,13 @@ export class OtherBrowser {
     await this.until(`${text}.includes(${JSON.stringify(words)})`);
   }
 
+  /** What a screen reader calls the first element of a CSS selector. */
+  async nameOf(selector: string): Promise<string> {
+    const script = `return (${courseWindow})(window).document.querySelector(arguments[0])`;
+    const element = await this.driver.send<object>('ExecuteScript', { script, args: [selector] });
+    return this.driver.send('GetComputedLabel', { id: Object.values(element)[0] });
+  }
+
   /** Clicks what has this name for a screen reader, as soon as it has come to rest. */
   click(name: string): Promise<void> {
     return this.clickAt('button, a, [role], [aria-label]', name);

@@ -43,8 +43,8 @@ export async function startWebKit(): Promise<Driver> {
     },
   });
   return {
-    send: (command, parameters = {}) => {
-      const [method = '', path] = COMMANDS[command].split(' ');
+    send: (command, parameters: { id?: string } = {}) => {
+      const [method = '', path] = COMMANDS[command].replace('{id}', `${parameters.id}`).split(' ');
       return ask(
         method,
         `session/${sessionId}/${path}`,

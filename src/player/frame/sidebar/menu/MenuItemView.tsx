@@ -174,6 +174,7 @@ function markup(view: MenuItemView) {
   const { link, label, tooltip, isCurrent, isSeen, isClosed, showsClosed, below } = view.props;
   const { position, level, number, total } = view.props;
   const descriptionId = ['label', level, number, total, view.serial].join('-');
+  // Written twice: Firefox and Safari find no text in the entries that they have not drawn yet.
   const spoken = description(view.props);
   const marks = [
     isCurrent && 'cs-selected menu-item-selected',
@@ -195,6 +196,7 @@ function markup(view: MenuItemView) {
         href={`#${link.path}`}
         title={tooltip}
         aria-labelledby={descriptionId}
+        aria-label={spoken}
         aria-expanded={below ? view.state.expanded : undefined}
         aria-disabled={isClosed || undefined}
         aria-describedby="unspoken"
