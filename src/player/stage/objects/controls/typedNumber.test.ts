@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, it } from 'vitest';
 import { isNumberBegun, withPlainDigits } from './typedNumber.ts';
 
@@ -19,4 +20,13 @@ it.each([
   [(-1.5).toLocaleString('ar-EG'), '-1.5'],
 ])('knows %s as %s', (text, plain) => {
   expect(withPlainDigits(text)).toBe(plain);
+});
+
+it.each([
+  ['de', '1,5'],
+  // Not how a page names its language.
+  ['de_DE', '1.5'],
+])('takes one and a half as a page in "%s" writes it', (language, text) => {
+  document.documentElement.lang = language;
+  expect(withPlainDigits(text)).toBe('1.5');
 });

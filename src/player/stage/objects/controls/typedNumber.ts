@@ -27,8 +27,17 @@ function digitOf(character: string): string {
 }
 
 /**
- * Where learners write one and a half as "1,5", the comma becomes the point that the course knows.
- * Elsewhere it stays: "1,500" is a thousand more there.
+ * Where learners write one and a half as "1,5", in the browser's language or the page's, the comma
+ * becomes the point that the course knows. Elsewhere it stays: "1,500" is a thousand more there.
  */
 const withDecimalPoint = (text: string): string =>
-  (1.5).toLocaleString().includes(',') ? text.replace(',', '.') : text;
+  writesComma() || writesComma(document.documentElement.lang) ? text.replace(',', '.') : text;
+
+function writesComma(language?: string): boolean {
+  try {
+    return (1.5).toLocaleString(language).includes(',');
+  } catch {
+    // The page names no language, or none that there is.
+    return false;
+  }
+}
