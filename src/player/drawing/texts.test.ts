@@ -48,7 +48,7 @@ function show(text: object, place: object = {}): void {
     commandsetId: 1,
     bounds: { fullX: 0, fullY: 0, fullWidth: 200, fullHeight: 50, strokewidth: 0 },
     winScale: 1,
-    textLib: new TextLib([{ id: '01', ...text }] as never),
+    textLib: new TextLib([{ id: '01', ...text }] as never, { parent: course }),
     onLink: (event: string, id: string) => heard.push(`${event} ${id}`),
   };
   endings.push(svgManager.getSvgNode(drawing, find('body > div')));
@@ -100,6 +100,15 @@ it.each([
   Object.defineProperty(find('p'), 'offsetHeight', { get: measure });
   await Promise.resolve();
   expect(Number.parseFloat(letters.style.fontSize)).toBe(fitted);
+});
+
+it('shrinks a text that has no height before it is shown', async () => {
+  showLive('<p><font style="font-size: 36px">A long text</font></p>');
+  await Promise.resolve();
+  Object.defineProperty(find('p'), 'offsetHeight', { value: 110 });
+  course.trigger('trueVisibilityChanged', true);
+  await Promise.resolve();
+  expect(Number.parseFloat(find('font').style.fontSize)).toBeLessThan(36);
 });
 
 it('lights all parts of a link under its glyphs, and has the shadow lie under the text', () => {

@@ -89,6 +89,17 @@ it('frees the seek bar once the slide has played to its end', async () => {
   await expect.poll(() => seekBar().disabled).toBe(false);
 });
 
+it.each([
+  ['moves along', {}, 1],
+  ['does not move along one that only shows', { readonly: true }, 0],
+])('a finger on the seek bar %s', (_words, controls, progress) => {
+  openBar([{ id: 'film', duration: 1000 }], controls);
+  const touch = { touches: [], changedTouches: [], targetTouches: [{ pageX: 5 }] };
+  const bar = page.querySelector('.progress-bar');
+  bar?.dispatchEvent(Object.assign(new Event('touchstart'), touch));
+  expect(course.slide().currentTimeline().progress()).toBe(progress);
+});
+
 it('shows that the sound is muted, and how loud it is after that', () => {
   openBar([{ id: 'film' }]);
   pubSub.trigger(events.controlLayout.CHANGED, { volume: true } as ControlLayout, '_frame');

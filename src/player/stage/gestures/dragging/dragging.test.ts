@@ -10,7 +10,7 @@ const KINDS = ['ondragdisconnect', 'ondragstart', 'ondragover', 'ondragout', 'on
 /** 40 by 40, and telling all that dragging does to it. */
 const thing = (id: string, xPos: number, dragdrop: DragDrop): Partial<SlideObjectRecord> => ({
   kind: 'button',
-  ...{ xPos, yPos: 0, width: 40, height: 40, dragdrop },
+  ...{ xPos, yPos: 0, width: 40, height: 40, resume: true, dragdrop },
   events: [...KINDS, 'ondragconnect'].map((kind) => ({
     kind,
     actions: tell(`${id}:${kind.slice(6)}`),
@@ -23,12 +23,14 @@ const target: DragDrop = { dropenabled: true, dragoverenabled: true, droptype: '
 
 let stage: Stage;
 
-const open = (records: Record<string, Partial<SlideObjectRecord>>) => {
-  stage = openStage({
+const open = (records: Record<string, Partial<SlideObjectRecord>>, slide = {}) => {
+  const sketch = {
+    ...slide,
     objects: Object.entries(records).map(([id, record]) => ({ id, record })) as never,
     // The timeline shows what a group holds one by one.
     cues: [{ time: 0, actions: 'g' in records ? [show('g.inner')] : [] }],
-  });
+  };
+  stage = openStage(sketch, { id: 'other' });
 };
 
 beforeEach(() => {
@@ -100,6 +102,24 @@ it.each(['snap', 'stackrandom', 'stackoffset', 'tile'] as const)(
     expect(layouts[1]).toEqual(layouts[0]);
   },
 );
+
+it('keeps a list in its order when the learner comes back and adds to it', () => {
+  const list: DragDrop = { ...target, multidrop: true, droptype: 'stackoffset', dropoffsetx: 50 };
+  stage.close();
+  const records = { a: thing('a', 0, item), b: thing('b', 100, item), c: thing('c', 200, item) };
+  const t = { ...thing('t', 400, list), width: 200 };
+  open({ ...records, t }, { slide: { resume: true }, record: { resume: true } });
+  const put = (id: string, from: number, to: number) => {
+    drag(id, from, to);
+    drop();
+  };
+  put('b', 100, 400);
+  put('a', 0, 450);
+  stage.goTo('other');
+  stage.goTo('stage');
+  put('c', 200, 500);
+  expect(['b', 'a', 'c'].map(placeOf)).toEqual([400, 450, 500]);
+});
 
 it('does nothing to what is pressed and not moved, or is disabled', () => {
   drag('a', 0);
