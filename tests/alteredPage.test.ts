@@ -6,10 +6,17 @@ import { darkenPages, openCourse } from './browser.ts';
 
 darkenPages();
 
-it('keeps its colours where the browser darkens pages', async () => {
-  const page = await openCourse({ slide: 'logbook' });
+it.each([
+  ['its colours', 'logbook', (page: Page) => page.getByLabel('The logbook').last()],
+  [
+    'those of a page on a slide',
+    'office',
+    (page: Page) => page.frameLocator('[title="Tides today"]').getByRole('heading'),
+  ],
+])('keeps %s where the browser darkens pages', async (_, slide, headingOn) => {
+  const page = await openCourse({ slide });
   await page.emulateMedia({ colorScheme: 'dark' });
-  const heading = await page.getByLabel('The logbook').last().screenshot();
+  const heading = await headingOn(page).screenshot();
   const darkest = await page.evaluate(async (png) => {
     const picture = new Image();
     picture.src = `data:image/png;base64,${png}`;
