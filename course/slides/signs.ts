@@ -16,7 +16,9 @@ const pairs = [
 const mixed = [3, 0, 5, 2, 1, 4];
 
 const ROW = 72;
-const size = { width: 496, height: 56 };
+const size = { width: 344, height: 56 };
+/** Free at both edges of the box: there a finger scrolls it, on a phone, too, and drags nothing. */
+const EDGE = 192;
 const look = { style: 'matching', textStyle: type.label, hover: colours.mist } as const;
 
 /** Pairs to put together, in a box that scrolls along while something is dragged to its edge. */
@@ -43,7 +45,7 @@ export const signs = dutySlide({
             ...size,
             ...look,
             text: sign,
-            x: 24,
+            x: EDGE,
             y: 24 + index * ROW,
             reviewdata: String(index + 1),
           }),
@@ -55,7 +57,7 @@ export const signs = dutySlide({
             ...size,
             ...look,
             text: pairs[pair]?.[1],
-            x: 568,
+            x: board.width - EDGE - size.width,
             y: 24 + place * ROW,
             connectdata: `choices.meaning${pair + 1}`,
             reviewdata: String(pair + 1),
