@@ -90,3 +90,12 @@ it('lends each element once, and takes the next from whoever rests longest', () 
   videoManager.putVideoInPen(second.held.pop() as HTMLVideoElement, second.holder);
   expect([first, late].map(({ held }) => held.length)).toEqual([1, 0]);
 });
+
+it('leaves a film alone that plays, as long as an element of another one will do', () => {
+  videoManager.initialize(course('a.mp4', 'b.mp4'));
+  const [playing, resting, next] = [player(), player(true), player()];
+  playing.request();
+  resting.request();
+  next.request(true);
+  expect([playing, resting, next].map(({ held }) => held.length)).toEqual([1, 0, 1]);
+});
