@@ -91,11 +91,23 @@ it('gives the sound device back after half a minute of silence', () => {
   clip.destroy(false);
 });
 
+it('asks again after growing pauses, and gives up after fifteen seconds', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  device.isSlow = true;
+  const clip = audioManager.loadUrl('busy.mp3').play();
+  for (const pause of [0, 1, 2, 4, 8]) {
+    expect(clip.dfd.state()).toBe('pending');
+    vi.advanceTimersByTime(pause * 1000);
+    device.answer('busy.mp3', 503);
+  }
+  expect([clip.dfd.state(), device.requests.length]).toEqual(['rejected', 5]);
+});
+
 it('reports a sound that does not come, and one that brings no data', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   device.isSlow = true;
   const clips = ['lost.mp3', 'endless.mp3'].map((url) => audioManager.loadUrl(url).play());
-  device.answer('lost.mp3', false);
+  device.answer('lost.mp3', 404);
   vi.advanceTimersByTime(15_000);
   expect(clips.map(({ dfd }) => dfd.state())).toEqual(['rejected', 'rejected']);
   expect(warn.mock.calls.map(([text]) => text)).toEqual([

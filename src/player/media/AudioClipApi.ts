@@ -1,6 +1,6 @@
 import { detection } from '../device/detection.ts';
 import { AudioClipBase } from './AudioClipBase.ts';
-import { fetchSound, type SoundRequest } from './fetchSound.ts';
+import { fetchMedium, type MediumRequest } from './fetchMedium.ts';
 import { sharedContext } from './sharedContext.ts';
 
 /** Milliseconds. */
@@ -24,7 +24,7 @@ export class AudioClipApi extends AudioClipBase {
   private contextStartTime: number;
   private timer?: ReturnType<typeof setInterval>;
   private holders: number;
-  private request?: SoundRequest;
+  private request?: MediumRequest;
   /** The browser holds it back until the learner has clicked. */
   private heldBy?: AudioContext;
   private readonly onContextChanged: () => void;
@@ -184,8 +184,8 @@ export class AudioClipApi extends AudioClipBase {
     }
   }
 
-  private fetch(): SoundRequest {
-    const request = fetchSound(this.url);
+  private fetch(): MediumRequest {
+    const request = fetchMedium(this.url, { onFailure: () => this.onFailure() });
     request.answer.done((bytes) => this.decode(bytes)).fail((reason) => this.dfd.reject(reason));
     return request;
   }

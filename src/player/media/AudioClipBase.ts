@@ -33,6 +33,8 @@ export abstract class AudioClipBase extends Observable {
   isPlaying: boolean;
   /** Settles when the sound can play, or never will. */
   readonly dfd: Deferred<[]>;
+  /** Settles when it has failed for the first time, with that moment. It may come all the same. */
+  readonly failed: Deferred<[when: number]>;
   private deferredOp?: () => void;
   private catchUp?: CatchUp;
   private wasPlayingWhenVisible: boolean;
@@ -44,6 +46,7 @@ export abstract class AudioClipBase extends Observable {
     this.isPlaying = false;
     this.wasPlayingWhenVisible = false;
     this.dfd = new Deferred();
+    this.failed = new Deferred();
     this.dfd
       .done(() => this.deferredOp?.())
       .fail((reason) => report('constructor', `could not load "${url}", it stays silent:`, reason));
@@ -105,6 +108,10 @@ export abstract class AudioClipBase extends Observable {
   /** To where it would be, if nothing had held it up. */
   protected moveOn(): void {
     if (this.catchUp) this.startAt = this.catchUp(this.startAt);
+  }
+
+  protected onFailure(): void {
+    this.failed.resolve(performance.now());
   }
 
   protected onEnded(): void {

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
+import { soundDevice } from '../testing/soundDevice.ts';
 import { AudioClipElement } from './AudioClipElement.ts';
 
 /** Safari: an element plays once a gesture has started that very element, and is silent before. */
@@ -54,4 +55,19 @@ it('speaks from the first click on, also where the learner does not click again'
   });
   expect(others).not.toContain(false);
   expect(safari.heard()).toEqual(['first.mp3', 'second.mp3']);
+});
+
+it('speaks when its file comes at the second try', () => {
+  playAsSafari();
+  const server = Object.assign(soundDevice(), { isSlow: true });
+  const clip = new AudioClipElement('busy.mp3').load().play();
+  const el = document.querySelector('[src="busy.mp3"]') as HTMLAudioElement;
+  vi.spyOn(el, 'error', 'get').mockReturnValue({ message: 'busy' } as MediaError);
+  const load = vi.mocked(el.load).mockClear();
+  el.dispatchEvent(new Event('error'));
+  expect(load).not.toHaveBeenCalled();
+  server.answer(el.src);
+  expect(load).toHaveBeenCalledOnce();
+  el.dispatchEvent(new Event('canplaythrough'));
+  expect(clip.isPlaying).toBe(true);
 });

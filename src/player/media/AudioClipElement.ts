@@ -1,6 +1,7 @@
 import { AudioClipBase } from './AudioClipBase.ts';
 import { DataWatch } from './DataWatch.ts';
 import { isSoundRefused } from './lockedMedia.ts';
+import { tryAgain } from './secondTries.ts';
 import { soundElements } from './soundElements.ts';
 
 interface SharedElement {
@@ -26,6 +27,7 @@ export class AudioClipElement extends AudioClipBase {
   private delayedStart?: ReturnType<typeof setTimeout>;
   /** While it loads. */
   private watch?: DataWatch;
+  private endTries?: () => void;
   /** Wall-clock milliseconds at which the present play was asked for. */
   private startedAt: number;
   /** Every event has its one handler, so that a second load doesn't bring a second report. */
@@ -37,7 +39,7 @@ export class AudioClipElement extends AudioClipBase {
     this.startedAt = 0;
     this.handlers = {
       canplaythrough: () => this.dfd.resolve(),
-      error: () => this.fail(this.shared?.el.error?.message),
+      error: () => this.onFailure(),
       ended: () => this.onEnded(),
       timeupdate: () => this.tellTime(this.getCurrentTime()),
       progress: () => this.watch?.onData(),
@@ -73,6 +75,7 @@ export class AudioClipElement extends AudioClipBase {
     for (const [name, handler] of Object.entries(this.handlers)) {
       shared.el.addEventListener(name, handler);
     }
+    this.endTries ??= tryAgain(shared.el, (reason) => this.fail(reason));
     if (shared.el.readyState >= HTMLMediaElement.HAVE_ENOUGH_DATA) this.dfd.resolve();
     else this.watch ??= new DataWatch(() => this.fail('it brings no data'));
     return this;
@@ -126,12 +129,14 @@ export class AudioClipElement extends AudioClipBase {
     if (this.holders > 0) return false;
     clearTimeout(this.delayedStart);
     this.endWatch();
+    this.endTries?.();
+    this.endTries = undefined;
     this.isPlaying = false;
     for (const [name, handler] of Object.entries(this.handlers)) {
       shared.el.removeEventListener(name, handler);
     }
     if (shared.player === this) soundElements.stop(shared.el);
-    const isKept = keepsMedia && elements.get(this.url) === shared;
+    const isKept = keepsMedia && !shared.el.error && elements.get(this.url) === shared;
     if (shared.holders === 0 && !isKept) drop(shared);
     return true;
   }
@@ -148,7 +153,7 @@ export class AudioClipElement extends AudioClipBase {
   }
 
   /** Its next load begins anew. */
-  private fail(reason: string | undefined): void {
+  private fail(reason?: string): void {
     if (elements.get(this.url) === this.shared) elements.delete(this.url);
     this.dfd.reject(reason);
   }

@@ -2,6 +2,9 @@ import type { AudioClipBase } from './AudioClipBase.ts';
 import { audioManager } from './audioManager.ts';
 import { Loader } from './Loader.ts';
 
+/** Milliseconds for which the slide on screen waits for a sound that has failed. */
+const PATIENCE = 2000;
+
 /** Loads a sound ahead: its decoded data, or its element, stay for whoever plays it. */
 export class AudioLoader extends Loader {
   declare private clip?: AudioClipBase;
@@ -14,5 +17,10 @@ export class AudioLoader extends Loader {
   protected start(): void {
     this.clip = audioManager.loadUrl(this.options.url);
     this.clip.dfd.done(this.dfd.resolve).fail(this.dfd.reject);
+    // It joins the slide when it comes.
+    this.clip.failed.done((when) => {
+      const rest = this.options.loadForView ? when + PATIENCE - performance.now() : 0;
+      setTimeout(() => this.dfd.reject('it is late'), rest);
+    });
   }
 }

@@ -18,8 +18,11 @@ export interface SoundDevice {
   volumes(): number[];
   /** Addresses whose data have been asked for. */
   requests: string[];
-  /** The data of a sound arrive, or don't. At once, while `isSlow` is not set. */
-  answer(url: string, isThere?: boolean): void;
+  /**
+   * The server answers: with the data of a sound, while nothing else is said. Without a status the
+   * network has failed. All this happens at once, while `isSlow` is not set.
+   */
+  answer(url: string, status?: number): void;
   isSlow: boolean;
   /** The browser keeps all sound back until the learner has clicked, or no longer does. */
   hold(isHeld: boolean): void;
@@ -32,7 +35,7 @@ let now = 0;
 const contexts = new Set<EventTarget>();
 let state = 'running';
 const sources = new Set<Source>();
-const waiting = new Map<string, (isThere: boolean) => void>();
+const waiting = new Map<string, (status: number) => void>();
 
 /** For tests: sounds play on a device of their own, by a clock that the test moves. */
 export function soundDevice(): SoundDevice {
@@ -101,9 +104,10 @@ export function soundDevice(): SoundDevice {
     }
     send() {
       device.requests.push(this.url);
-      waiting.set(this.url, (isThere) => {
+      waiting.set(this.url, (status) => {
+        this.status = status;
         this.response = this.url;
-        if (isThere) this.onload?.();
+        if (status) this.onload?.();
         else this.onerror?.();
         this.onloadend?.();
       });
@@ -133,10 +137,10 @@ export function soundDevice(): SoundDevice {
     playing: () =>
       [...sources].map(({ url, begins }) => `${url} at ${Number((now - begins).toFixed(2))}`),
     volumes: () => [...sources].map(({ gain }) => Number(gain.value.toFixed(2))),
-    answer(url, isThere = true) {
+    answer(url, status = 200) {
       const settle = waiting.get(url);
       waiting.delete(url);
-      settle?.(isThere);
+      settle?.(status);
     },
   };
   Object.assign(globalThis, { AudioContext: Context, XMLHttpRequest: Request });

@@ -79,6 +79,8 @@ afterEach(() => {
   screen.close();
 });
 
+const NO_NETWORK = 0;
+
 /** The slide has begun without its sound. */
 function openSlowly() {
   screen.close();
@@ -181,6 +183,19 @@ it.each([
   expect(sound()).toEqual([2]);
 });
 
+it('lets his slide begin two seconds after his words have failed, and joins it with them', () => {
+  screen.close();
+  audioManager.forget('/guide.mp3');
+  open({ isSlow: true });
+  device.answer('/guide.mp3', 503);
+  play(1.9);
+  expect(timeline().elapsedTime()).toBe(0);
+  device.answer('/guide.mp3', NO_NETWORK);
+  play(4.1);
+  device.answer('/guide.mp3');
+  expect([sound(), Math.round(timeline().elapsedTime() / 100)]).toEqual([[2], 40]);
+});
+
 it('counts as complete when he would be over by the learner’s first click', () => {
   const [holdBack, letGo] = asksForClick;
   holdBack();
@@ -193,7 +208,7 @@ it('counts as complete when he would be over by the learner’s first click', ()
 it('is over in his time also when his words never come', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   openSlowly();
-  device.answer('/guide.mp3', false);
+  device.answer('/guide.mp3', 404);
   play(11.5);
   expect(screen.variable('story')).toBe('');
   play(1);
@@ -208,7 +223,7 @@ it('is over also when his words turn out to be missing after the slide’s end',
   timeline().seek(19_500);
   play(1);
   expect(screen.variable('story')).toBe('');
-  device.answer('/guide.mp3', false);
+  device.answer('/guide.mp3', 404);
   expect(screen.variable('story')).toBe('guide is over');
   vi.restoreAllMocks();
 });
@@ -216,7 +231,7 @@ it('is over also when his words turn out to be missing after the slide’s end',
 it('is over at once when a button has started him and his words never come', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   openSlowly();
-  device.answer('/guide.mp3', false);
+  device.answer('/guide.mp3', 404);
   timeline().pause();
   screen.press('play');
   expect(screen.variable('story')).toBe('guide is over');
