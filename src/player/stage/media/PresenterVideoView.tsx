@@ -6,6 +6,7 @@ import { appState } from '../../course/appState.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { assetManager } from '../../media/assetManager.ts';
+import { tryAgain } from '../../media/secondTries.ts';
 import { setVideoVolume, type VideoUser, videoManager } from '../../media/videoManager.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
@@ -34,6 +35,7 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   /** Pending until the element can play. Each video has its own. */
   declare private canPlay: Deferred<[]>;
   declare private timeline?: Timeline;
+  declare private endTries?: () => void;
 
   get isPaused(): boolean {
     const { timeline } = this;
@@ -74,6 +76,7 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
     videoManager.withdraw(this);
     if (this.timeline) this.stopListening(this.timeline);
     if (!this.videoEl) return;
+    this.endTries?.();
     this.videoEl.style.display = '';
     videoManager.putVideoInPen(this.videoEl, this);
     this.videoEl = undefined;
@@ -87,6 +90,8 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
       el.src = url;
       el.load();
     }
+    // Without a presenter the slide goes on.
+    this.endTries = tryAgain(el, () => undefined);
     this.setVolume();
     el.style.display = 'none';
     this.el?.append(el);

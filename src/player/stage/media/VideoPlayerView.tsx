@@ -2,9 +2,10 @@ import { throwError } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer, toSeconds } from '../../base/utils.ts';
-import { Deferred, isResolved } from '../../base/vow.ts';
+import { Deferred, isPending, isResolved } from '../../base/vow.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
+import { tryAgain } from '../../media/secondTries.ts';
 import { setVideoVolume, type VideoHolder, videoManager } from '../../media/videoManager.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
@@ -62,6 +63,9 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
   declare private currentTime: number;
   /** Pending until the element in use can play. */
   declare private canPlay: Deferred<[]>;
+  /** The video can't be had for the element in use. */
+  declare private isLost: boolean;
+  declare private endTries?: () => void;
   /** The last frame of an element that had to go. */
   declare private still?: HTMLCanvasElement;
   /** Layer time at which the play began, while an outside clock moves the slide. */
@@ -76,6 +80,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     this.isPaused = true;
     this.currentTime = 0;
     this.outsideStart = 0;
+    this.isLost = false;
     this.canPlay = new Deferred();
     this.handlers = {
       timeupdate: () => this.onTimeUpdate(),
@@ -86,7 +91,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
       // Some browsers also say so when a video at rest is sought to its end.
       ended: () => this.isPaused || this.props.onPlaybackEnded(),
       canplay: () => this.canPlay.resolve(),
-      error: () => this.props.onFailed(),
+      error: () => this.onBroken(),
       // Full screen on a phone has a pause button of its own.
       webkitendfullscreen: () => this.videoEl?.paused && this.props.pause(),
     };
@@ -139,6 +144,7 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
       return;
     }
     if (!this.videoEl) this.borrow(true);
+    else if (this.isLost) this.load(this.videoEl);
     if (isResolved(this.canPlay)) this.start();
     else this.canPlay.done(() => this.isPaused || this.start());
   }
@@ -172,9 +178,9 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
     return this.videoEl?.ended ?? false;
   }
 
-  /** Another element may have more luck. */
+  /** The next play may have more luck. */
   isBroken(): boolean {
-    return Boolean(this.videoEl?.error);
+    return this.isLost;
   }
 
   // What the captions ask for
@@ -212,16 +218,39 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
 
   private take(el: HTMLVideoElement): void {
     this.videoEl = el;
-    el.src = this.props.src;
-    el.load();
+    this.load(el);
+    this.endTries = tryAgain(el, () => this.onLost());
     for (const [name, handler] of Object.entries(this.handlers)) el.addEventListener(name, handler);
     this.setVolume();
     this.still?.remove();
     (this.refs.video as HTMLElement).append(el);
+    this.canPlay.done(() => this.onCanPlay());
+  }
+
+  private load(el: HTMLVideoElement): void {
+    this.isLost = false;
+    el.src = this.props.src;
+    el.load();
+  }
+
+  private onCanPlay(): void {
+    this.showCurrentTime();
+    this.tellDuration();
+  }
+
+  /** The network may have broken off in the middle of it. It goes on when the rest comes. */
+  private onBroken(): void {
+    if (isPending(this.canPlay)) return;
+    this.canPlay = new Deferred();
     this.canPlay.done(() => {
-      this.showCurrentTime();
-      this.tellDuration();
+      this.onCanPlay();
+      if (!this.isPaused) this.start();
     });
+  }
+
+  private onLost(): void {
+    this.isLost = true;
+    this.props.onFailed();
   }
 
   /** An element without a video has none, and a broadcast has no end. */
@@ -236,6 +265,8 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
       el.removeEventListener(name, handler);
     }
     el.remove();
+    this.endTries?.();
+    this.isLost = false;
     this.videoEl = undefined;
     // The next element has to load first.
     this.canPlay = new Deferred();

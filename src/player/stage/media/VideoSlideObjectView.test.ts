@@ -9,10 +9,12 @@ import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { outsideClock } from '../../testing/outsideClock.ts';
 import { setVariable, show } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
+import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
 import type { BaseView } from '../../view/BaseView.ts';
 
 let screen: Screen;
+let server: SoundDevice;
 
 const film = (id: string, assetId: number) => ({
   id,
@@ -77,6 +79,7 @@ async function open(poolSize: number) {
 
 beforeEach(() => {
   videoElements();
+  server = Object.assign(soundDevice(), { isSlow: true });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 afterEach(() => {
@@ -265,12 +268,26 @@ it('is over at once when the learner starts it and it can’t be loaded', async 
   timeline().pause();
   const view = screen.object('crossing').currView as BaseView;
   view.onActionKey(view, true);
+  // It has asked for the film once more.
+  breakDown(videoOf('crossing'));
   expect(screen.variable('story')).toBe('crossing is over');
 });
 
-function breakDown(video: HTMLVideoElement): void {
-  Object.defineProperty(video, 'error', { value: new Error('not found'), configurable: true });
+it('plays on where its slide is when the network has failed for a moment', async () => {
+  await open(2);
+  screen.frames.play(4000);
+  playTo(videoOf('crossing'), 1);
+  breakDown(videoOf('crossing'), 200);
+  screen.frames.play(1000);
+  await settled();
+  expect([state('crossing'), screen.variable('story')]).toEqual(['plays at 2', '']);
+});
+
+/** What the server answers when the player then asks whether it has the film. */
+function breakDown(video: HTMLVideoElement, status = 404): void {
+  Object.defineProperty(video, 'error', { value: new Error('failed'), configurable: true });
   video.dispatchEvent(new Event('error'));
+  server.answer(video.src, status);
 }
 
 async function openCape() {
