@@ -2,6 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { idOf } from '../tools/course/ids.ts';
 import { openCourse, takeErrors } from './browser.ts';
+import { look, until } from './heard.ts';
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).first().click();
@@ -66,3 +67,25 @@ it('shows a slide without the picture that never comes, and with it when it does
   await press(page, /^Under way/);
   send();
 });
+
+it.each(['map', 'chart'])(
+  'shows the pictures of the %s when they come at the second try',
+  async (slide) => {
+    const page = await openCourse({ slide });
+    const asked = new Set<string>();
+    await page.route('**/mobile/*', (route) => {
+      const url = route.request().url();
+      if (asked.has(url)) return route.continue();
+      asked.add(url);
+      return route.fulfill({ status: 503 });
+    });
+    await page.reload();
+    const shown = `Promise.all(
+    [...document.querySelectorAll('.slide :is(img, image)')].map((el) => el.decode())
+  ).then(({ length }) => length, () => 0)`;
+    await until(
+      () => look<number>(page, shown),
+      (count) => count > 2,
+    );
+  },
+);

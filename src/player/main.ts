@@ -33,6 +33,7 @@ import { captionsManager } from './media/captionsManager.ts';
 import type { CourseMedia } from './media/courseMedia.ts';
 import { fontManager } from './media/fontManager.ts';
 import { music } from './media/music.ts';
+import { tryPicturesAgain } from './media/secondTries.ts';
 import { videoManager } from './media/videoManager.ts';
 import { analyticsHelper } from './reporting/analyticsHelper.ts';
 import { tinCan, zel } from './reporting/lateChannels.ts';
@@ -107,6 +108,7 @@ function initializeServices(media: CourseMedia, needsOverlay: boolean): Vow {
   pubSub.trigger(events.data.INITIALIZED);
   scaler.initialize();
   followTranslation();
+  tryPicturesAgain();
   captionsManager.initialize(
     media,
     player.controlOptions().controls(),

@@ -6,11 +6,9 @@ import { pubSub } from '../base/pubSub.ts';
 import { whenFirstSlideShows } from '../time/firstSlide.ts';
 import { type CaptionCue, parseCaptions } from './captionFile.ts';
 import type { CourseMedia } from './courseMedia.ts';
+import { whenThere } from './secondTries.ts';
 
 type AssetId = number | string;
-
-/** Milliseconds until a missing caption file is told. */
-const REPORT_DELAY = 500;
 
 /** A view that plays a medium with captions. */
 export interface CaptionedView {
@@ -114,7 +112,7 @@ function setOn(isWanted: boolean): void {
   pubSub.trigger(events.captions.ENABLED, isWanted);
 }
 
-function loadCues(assetId: string, url: string): void {
+function loadCues(assetId: string, url: string, isLastTry = false): void {
   scriptSync(
     { id: 'caption' },
     {
@@ -125,8 +123,12 @@ function loadCues(assetId: string, url: string): void {
         captionsManager.reloadCaptions();
       },
       error(reason) {
-        // The browser gives up the files of a page that is being left. By then the page is gone.
-        setTimeout(() => report('initialize', `no captions of ${url}:`, reason), REPORT_DELAY);
+        const tell = () => report('initialize', `no captions of ${url}:`, reason);
+        if (isLastTry) tell();
+        else
+          whenThere(url)
+            .answer.done(() => loadCues(assetId, url, true))
+            .fail(tell);
       },
     },
   );

@@ -33,3 +33,26 @@ export function tryAgain(el: HTMLMediaElement, onLost: (reason?: string) => void
     request?.abort();
   };
 }
+
+/** The address that each picture has been given a second time. */
+const addresses = new WeakMap<Element, string>();
+
+/** Every picture on the page that has failed shows when it comes after all. */
+export function tryPicturesAgain(): void {
+  const onError = ({ target }: Event) => {
+    const isDrawn = target instanceof SVGImageElement;
+    if (!isDrawn && !(target instanceof HTMLImageElement)) return;
+    const name = isDrawn ? 'href' : 'src';
+    const url = target.getAttribute(name);
+    if (!url || addresses.get(target) === url) return;
+    addresses.set(target, url);
+    whenThere(url).answer.done(() => {
+      // It may show another one by now.
+      if (target.getAttribute(name) !== url) return;
+      // WebKit remembers the failure until the picture has let go of it.
+      target.removeAttribute(name);
+      target.setAttribute(name, url);
+    });
+  };
+  document.addEventListener('error', onError, true);
+}
