@@ -113,6 +113,22 @@ describe.each(waysBack)('a learner who comes back %s', (_way, comeBack) => {
     },
   );
 
+  it('finds a layer played anew that had closed itself, and that opens with the slide', () => {
+    const news = { id: 'news', duration: 1000, record: { ...kept, pauseParent: true } };
+    const on = { ontimelinecomplete: [hideLayer('_parent.news')] };
+    const hub = { on: { onbeforeslidein: [showLayer('news')] }, layers: [{ ...news, on }] };
+    const start = () => openScreen(sketch(hub));
+    let screen = start();
+    for (const _visit of ['first', 'second', 'third']) {
+      screen.frames.play(500);
+      expect(openLayers(screen)).toEqual(['news']);
+      screen.frames.play(1000);
+      expect(openLayers(screen)).toEqual([]);
+      screen = comeBack(screen, start);
+    }
+    screen.close();
+  });
+
   it('finds a layer still waiting that a cue had paused for them', () => {
     const objRef = { type: 'string', value: '_player.scene.hub.film' } as const;
     const cues = [{ time: 1000, actions: [{ kind: 'pause_animations', objRef } as const] }];

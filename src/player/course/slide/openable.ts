@@ -165,6 +165,9 @@ function noteOpener(opened: SlideLayer, { hideOthers = 'never' }: ShowLayer): vo
 /** Everything on the layer is there. It may have been closed again by then. */
 function start(layer: SlideLayer): void {
   if (!layer.isOpen) return;
+  // One that opens before the slide comes in is given its record after that, and may stand at its end.
+  if (layer.hasClosedItself) layer.timeline().resetResume();
+  layer.hasClosedItself = false;
   if (!layer.isReopened || !layer.isWaiting()) layer.timeline().play();
   pubSub.trigger(events.layer.PLAYING);
   layer.currView?.updateTrueVisibility(true);
