@@ -7,6 +7,8 @@ export interface Motion {
   isReverse?: boolean;
   /** The object leaves the stage: nothing of the look is to stay. */
   isHide?: boolean;
+  /** It has begun below a layer that holds the slide, and does not wait for that to close. */
+  isBelowLayer?: boolean;
   /** Ends the show or hide that the motion belongs to. */
   complete?(): void;
 }

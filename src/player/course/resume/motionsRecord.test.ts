@@ -159,6 +159,21 @@ describe.each(waysBack)(
       expect(screen.variable('story')).toBe('there');
     });
 
+    it('does not wait for a layer below which it has begun', () => {
+      const start = () => open(sail(), [arrived(false, tell('there'), hideLayer(`${BAY}.tip`))]);
+      const tip = () => screen.slide().slideLayers().get('tip');
+      screen = start();
+      screen.frames.play(100);
+      tip()?.show();
+      screen.press('start').release();
+      screen.frames.play(100);
+      for (const _visit of ['first', 'second']) {
+        screen = comeBack(screen, start);
+        screen.frames.play(100);
+        expect([screen.variable('story'), tip()?.isOpen]).toEqual(['there', false]);
+      }
+    });
+
     it('comes where the slide waits for the learner', () => {
       const cues = [{ time: 100, actions: [pause] }];
       const start = () => open(sail(), [arrived(false, tell('there'))], { cues });

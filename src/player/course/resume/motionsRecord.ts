@@ -14,9 +14,15 @@ import { dropMovement } from './slideObjectResumable.ts';
 const kind = { FORTH: 0, BACK: 1, SHOW: 2, HIDE: 3 };
 
 /**
+ * In place of a layer's: what stands before this had gone on below an open layer. Earlier builds pass it
+ * over.
+ */
+const BELOW_LAYER = 4095;
+
+/**
  * What was moving when the learner left. Its objects come back as that was to leave them; what is to follow
  * its end is still to come. Each takes eight characters: the places of the layer, the object and the
- * animation, and the kind.
+ * animation, and the kind. As many follow where it had gone on below a layer.
  */
 export const writeMotions = (slide: Slide, isForced: boolean): string =>
   slide
@@ -32,7 +38,9 @@ function fieldsOf(object: SlideObject, layer: number): number[] {
   const { motion } = object;
   if (!motion) return [];
   const place = object.animations().indexOf(motion.animation);
-  return [layer, object.prop('slideIndex'), place, kindOf(motion)];
+  const fields = [layer, object.prop('slideIndex'), place, kindOf(motion)];
+  const goesOn = motion.isBelowLayer && !object.getLayer().isTimelineLayerPlayable();
+  return goesOn ? [...fields, BELOW_LAYER, 0, 0, 0] : fields;
 }
 
 function kindOf({ isReverse, isHide, complete }: Motion): number {
@@ -47,10 +55,13 @@ function kindOf({ isReverse, isHide, complete }: Motion): number {
 export function readMotions(slide: Slide, text: string): (() => void)[] {
   const reader = new RecordReader(text);
   const endings: (() => void)[] = [];
+  let last: Motion | undefined;
   while (reader.rest) {
     const [layer = 0, place = 0, name = 0, does] = [2, 2, 2, 2].map((width) =>
       reader.unsigned(width),
     );
+    if (last && layer === BELOW_LAYER) last.isBelowLayer = true;
+    last = undefined;
     const object = slide.slideLayers().at(layer)?.getObjectByIndex(place);
     const animation = object?.animations().at(name);
     if (!object || !animation) continue;
@@ -66,6 +77,7 @@ export function readMotions(slide: Slide, text: string): (() => void)[] {
     const motion: Motion = { animation, isReverse: does === kind.BACK, isHide };
     if (isShow || isHide) motion.complete = () => completeToggle(object, isShow);
     object.motion = motion;
+    last = motion;
     endings.push(() => endInTurn(object, motion));
   }
   return endings;
@@ -82,8 +94,8 @@ const lookBack = (slide: Slide): Replay => ({
 });
 
 /**
- * One that a layer holds, or that lies on a closed one, has yet to go on. What is left when one leads on is
- * still to come on the next visit.
+ * One that an open layer has stopped, or that lies on a closed one, has yet to go on. What is left when one
+ * leads on is still to come on the next visit.
  */
 function endInTurn(object: SlideObject, motion: Motion): void {
   const slide = object.getSlide();
@@ -94,6 +106,6 @@ function endInTurn(object: SlideObject, motion: Motion): void {
     object.prop('Moved', false);
     replays.run(lookBack(slide), () => endMotion(object, motion));
   };
-  if (timeline.isPlaying() || timeline.isHalted()) end();
+  if (motion.isBelowLayer || timeline.isPlaying() || timeline.isHalted()) end();
   else timeline.once(events.timeline.PLAYING, end);
 }

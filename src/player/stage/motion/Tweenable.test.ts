@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it } from 'vitest';
 import type { ActionRecord, AnimationRecord } from '../../../course-data/index.ts';
-import { hide, type SlideSketch, show } from '../../testing/records.ts';
+import { hide, type SlideSketch, show, showLayer } from '../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../testing/stage.ts';
 
 let stage: Stage;
@@ -145,6 +145,16 @@ it('plays on while the page draws it anew', () => {
   stage.frames.play(480);
   stage.object('box').prop({ Enabled: false, depth: 7 });
   expect(look()).toEqual([75, 25]);
+});
+
+it.each<Partial<SlideSketch>>([
+  { cues: [{ time: 0, actions: [showLayer('sky')] }] },
+  { on: { onbeforeslidein: [showLayer('sky')] } },
+])('moves below a layer that has opened before the slide was there: %o', (slide) => {
+  const sky = { id: 'sky', record: { pauseParent: true }, on: { onslidestart: [drift()] } };
+  open({ ...slide, layers: [sky] });
+  stage.frames.play(2000);
+  expect(look()).toEqual([50, 50]);
 });
 
 it('asks for frames only while something moves', () => {

@@ -91,7 +91,7 @@ export class Tweenable implements Decorator {
       },
     });
     this.running = running;
-    running.tweenableTimeline = new TweenableTimeline(view, timeline, label, motion.isHide);
+    running.tweenableTimeline = new TweenableTimeline(view, timeline, label, motion);
     view.props.model.prop('Moved', label !== undefined);
     view.props.model.motion = motion;
     if (running.isOver) this.end();

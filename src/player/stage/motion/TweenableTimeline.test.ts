@@ -29,7 +29,7 @@ beforeEach(() => {
 });
 
 const tie = (label?: string, isHide?: boolean) =>
-  new TweenableTimeline({ props: { model: course.object('box') } }, animation, label, isHide);
+  new TweenableTimeline({ props: { model: course.object('box') } }, animation, label, { isHide });
 
 describe('started by a cue', () => {
   const start = () => tie(layer.labels[1]);

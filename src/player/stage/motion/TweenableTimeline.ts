@@ -1,5 +1,6 @@
 import { events } from '../../base/events.ts';
 import { Observable } from '../../base/Observable.ts';
+import type { Motion } from '../../course/animations/Motion.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
@@ -32,17 +33,19 @@ export class TweenableTimeline {
     private readonly view: AnimatedView,
     private readonly timeline: AnimationTimeline,
     label?: string,
-    private readonly isHide = false,
+    private readonly motion: Partial<Motion> = {},
   ) {
+    const around = timelineAround(view);
+    const cued = Timeline.getTimelineFromLabel(label ?? '');
+    motion.isBelowLayer = cued !== around && around?.getLayer().isTimelineLayerPlayable() === false;
     if (label === undefined) {
       this.runAlone();
       return;
     }
     this.timelineControlled = true;
-    const cued = Timeline.getTimelineFromLabel(label);
     this.layerTimeline = cued;
     cued?.addChildTimeline(timeline, label);
-    if (cued && cued !== timelineAround(view)) {
+    if (cued && cued !== around) {
       this.listener.listenToOnce(cued.getLayer(), events.layer.HIDDEN, () => this.runAlone());
     }
   }
@@ -57,7 +60,7 @@ export class TweenableTimeline {
   destroy(toEnd = false): void {
     if (this.timelineControlled) this.layerTimeline?.removeChildTimeline(this.timeline);
     this.actionTimeline = undefined;
-    if (this.isHide) this.timeline.reset();
+    if (this.motion.isHide) this.timeline.reset();
     else if (toEnd) this.timeline.progress(1, true);
     this.timeline.kill();
     this.view.updateFromTween?.();
@@ -84,9 +87,13 @@ export class TweenableTimeline {
         if (!layerTimeline.isSeeking) this.actionTimeline?.play();
       },
       [events.timeline.PAUSED]: () => {
-        if (!layerTimeline.isSeeking) this.actionTimeline?.pause();
+        // The slide is paused once more as it comes in. What goes on below a layer may be what closes that.
+        const isComingIn = layerTimeline.getSlide().visit?.isInFront === false;
+        if (layerTimeline.isSeeking || (isComingIn && this.motion.isBelowLayer)) return;
+        this.actionTimeline?.pause();
       },
       [events.timeline.HELD]: (keep) => {
+        this.motion.isBelowLayer = false;
         if (this.actionTimeline?.isActive()) keep(() => this.actionTimeline?.play());
       },
       [events.timeline.SEEK_START]: () => {
