@@ -142,8 +142,9 @@ function open(layer: SlideLayer, action: ShowLayer = {}): void {
     layer.trigger(events.resume.COMPLETE);
   } else if (layer.hasClosedItself) layer.timeline().resetResume();
   layer.hasClosedItself = false;
-  // What the layer shows from its start on is set up before it can be seen.
-  layer.timeline().pause();
+  // What the layer shows from its start on is set up before it can be seen. Before the slide is drawn,
+  // nothing would hear its first cues.
+  layer.timeline().pause(!layer.currView);
   layer.isOpen = true;
   layer.cancelTransition();
   playTransition(layer, 'showcustom', action, () => {

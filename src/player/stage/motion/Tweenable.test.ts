@@ -147,12 +147,16 @@ it('plays on while the page draws it anew', () => {
   expect(look()).toEqual([75, 25]);
 });
 
-it.each<Partial<SlideSketch>>([
-  { cues: [{ time: 0, actions: [showLayer('sky')] }] },
-  { on: { onbeforeslidein: [showLayer('sky')] } },
-])('moves below a layer that has opened before the slide was there: %o', (slide) => {
-  const sky = { id: 'sky', record: { pauseParent: true }, on: { onslidestart: [drift()] } };
-  open({ ...slide, layers: [sky] });
+const openSky = [showLayer('sky')];
+const early = { on: { onbeforeslidein: openSky } };
+const atStart = { on: { onslidestart: [drift()] } };
+
+it.each<[string, Partial<SlideSketch>, Partial<SlideSketch>]>([
+  ['at the start of one that a cue opens', { cues: [{ time: 0, actions: openSky }] }, atStart],
+  ['at the start of one that was open before', early, atStart],
+  ['with the first cue of such a one', early, { cues: [{ time: 0, actions: [drift()] }] }],
+])('sets out below a layer that opens with the slide, %s', (_words, slide, layer) => {
+  open({ ...slide, layers: [{ ...layer, id: 'sky', record: { pauseParent: true } }] });
   stage.frames.play(2000);
   expect(look()).toEqual([50, 50]);
 });
