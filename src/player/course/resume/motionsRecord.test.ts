@@ -174,6 +174,19 @@ describe.each(waysBack)(
       }
     });
 
+    it.each([500, 1500])('closes its layer whenever that opens, left after %i ms', (stay) => {
+      const press = showLayer(`${BAY}.film`);
+      const start = () => open(press, [arrived(false, hideLayer(`${BAY}.film`))]);
+      screen = start();
+      for (const _visit of ['first', 'second', 'third']) {
+        screen.press('start').release();
+        screen.frames.play(stay);
+        screen = comeBack(screen, start);
+        screen.frames.play(100);
+        expect(screen.slide().slideLayers().get('film')?.isOpen).toBe(false);
+      }
+    });
+
     it('comes where the slide waits for the learner', () => {
       const cues = [{ time: 100, actions: [pause] }];
       const start = () => open(sail(), [arrived(false, tell('there'))], { cues });

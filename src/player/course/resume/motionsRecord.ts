@@ -104,7 +104,10 @@ function endInTurn(object: SlideObject, motion: Motion): void {
     if (object.motion !== motion || slide.visit?.isLeaving) return;
     object.motion = undefined;
     object.prop('Moved', false);
-    replays.run(lookBack(slide), () => endMotion(object, motion));
+    const follow = () => replays.run(lookBack(slide), () => endMotion(object, motion));
+    // A layer that closes with the end of what its own cue has moved closes itself.
+    if (object.prop('TimelineControlled') && !object.getLayer().isBaseLayer()) timeline.act(follow);
+    else follow();
   };
   if (motion.isBelowLayer || timeline.isPlaying() || timeline.isHalted()) end();
   else timeline.once(events.timeline.PLAYING, end);

@@ -70,7 +70,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
   setResumeData(text: string, isForced = false) {
     this.givenRecord = text;
     if (!text || !(isForced || this.shouldResume())) return;
-    const [time = '', , sounds = ''] = new RecordReader(text).chunks();
+    const [time = '', , sounds = '', , hasClosedItself] = new RecordReader(text).chunks();
     this.wasForcedResumed = isForced;
     if (time) {
       this.setAsViewed();
@@ -78,6 +78,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
       // Nobody is led away by a layer that is closed: one that wants it plays again when it opens.
       if (wishes.some(({ isDeparture }) => isDeparture)) this.timeline().resetResume();
       this.audiolib().setResumeData(sounds, isForced);
+      if (hasClosedItself) this.hasClosedItself = true;
     }
     this.restoreObjects(isForced);
   },
@@ -132,13 +133,14 @@ const isTouched = (layer: SlideLayer, isForced: boolean): boolean =>
   layer.variables().shouldGetResumeData() ||
   layer.getRecordedObjects(isForced).some((object) => object.getResumeData() !== UNTOUCHED);
 
-/** Without a time when it has never played. */
+/** Without a time when it has never played. The last field is there when the layer has closed itself. */
 function write(layer: SlideLayer, isForced: boolean): string {
   return [
     layer.isViewed() ? layer.timeline().getResumeData() : '',
     layer.getObjectsResumeData(isForced),
     layer.audiolib().getResumeData(isForced),
     layer.variables().getResumeDataOrReturn(''),
+    ...(layer.hasClosedItself ? ['1'] : []),
   ]
     .map((field) => Chunk.create(field))
     .join('');
