@@ -118,6 +118,11 @@ export class Interaction extends BaseModel<InteractionRecord> {
     return this.getAnswers().find(({ status }) => status === statuses.CORRECT);
   }
 
+  /** An opinion is neither right nor wrong. */
+  hasRightAnswer(): boolean {
+    return tryQuestion(this, () => this.getCorrectAnswer()) !== undefined;
+  }
+
   getCorrectValues(): ResponseValue[] {
     return this.prop('CorrectResponse');
   }
@@ -256,6 +261,14 @@ export class Interaction extends BaseModel<InteractionRecord> {
 
   isPassing(): boolean {
     return this.getResult().Status === statuses.CORRECT;
+  }
+
+  /** There is nothing to do better. */
+  isSettled(): boolean {
+    if (this.hasRightAnswer()) return this.isPassing();
+    // Of an earlier launch only the author's answer is known.
+    const { curAnswer, responses } = this.leftAnswer ?? this;
+    return curAnswer !== undefined || isAnswer(responses);
   }
 
   getLastScore(): number {

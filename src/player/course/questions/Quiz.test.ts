@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
+import type { ActionRecord, AnswerRule } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import {
+  type Answer,
   openQuiz,
   type QuizCourse,
   questionRecord,
@@ -178,6 +179,39 @@ describe('another try', () => {
     expect(course.question('b').prop('Status')).toBe('incomplete');
     course.answer('b', 'wrong');
     expect(marks(course.quiz()).slice(0, 2)).toEqual([1, 50]);
+  });
+
+  it.each<{
+    what: string;
+    chosen?: Answer;
+    resume?: boolean;
+    others?: SlideSketch[];
+    attempts: number;
+  }>([
+    { what: 'leaves an opinion alone', attempts: 1 },
+    { what: 'leaves one alone whose slide starts afresh', resume: false, attempts: 1 },
+    { what: 'asks once more for one that is missing', chosen: '', attempts: 0 },
+    { what: 'asks for all where there are only opinions', others: [{ id: 'end' }], attempts: 0 },
+  ])('$what when it is for the wrong answers only', (each) => {
+    const { chosen = 'right', resume = true, others = slides, attempts } = each;
+    const any: AnswerRule = { status: 'neutral', evaluate: { statements: [{ kind: 'other' }] } };
+    const opinion = questionSlide('opinion', 0, { issurvey: true, answers: [any] }, { resume });
+    const sketch = {
+      slides: [opinion, ...others],
+      quizzes: [{ resettype: 'incorrectonly' } as const],
+      record: { resume: { id: 'course', flashresume: true } as never },
+    };
+    localStorage.clear();
+    const course = openQuiz(sketch);
+    course.choose('opinion', chosen);
+    course.goTo('end');
+    course.do('eval_all_unanswered');
+    for (const launch of [course, openQuiz(sketch)]) {
+      launch.goTo('opinion');
+      launch.goTo('end');
+      launch.do('resetquiz');
+      expect(launch.question('opinion').getResult().AttemptCount).toBe(attempts);
+    }
   });
 
   it('takes back what was right where the learner has it before them and clears it', () => {

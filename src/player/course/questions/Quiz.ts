@@ -223,7 +223,8 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   /** The learner tries again, perhaps only what was wrong. */
   onReset(): void {
     const isFiltered = this.resettype() === reviewResetTypes.INCORRECTONLY;
-    this.startAnew(isFiltered && !this.issurvey());
+    const isGraded = this.flatInteractions.some((question) => question.hasRightAnswer());
+    this.startAnew(isFiltered && isGraded && !this.issurvey());
     if (!isFiltered) for (const draw of this.draws) draw.generateDraw();
     for (const slide of this.getSlidesOnPage()) slide.markAsViewed();
     this.finishReset();
@@ -347,12 +348,12 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.timeComplete ??= new Date();
   }
 
-  private startAnew(keepsCorrect: boolean): void {
+  private startAnew(isForWrong: boolean): void {
     const isWrong = (slide: Slide) => slide.getInteractionStatus() === statuses.INCORRECT;
     // Chosen first: once the questions are reset, none is wrong any more.
-    const slides = keepsCorrect ? this.slides.filter(isWrong) : this.slides;
+    const slides = isForWrong ? this.slides.filter(isWrong) : this.slides;
     for (const question of this.flatInteractions) {
-      if (!keepsCorrect || !question.isPassing()) question.reset();
+      if (!isForWrong || !question.isSettled()) question.reset();
       else question.staysRight ||= comesBackBlank(question.getSlide(), slides);
     }
     for (const slide of slides) slide.setResumeData('');

@@ -21,7 +21,7 @@ export class LeftAnswer {
   readonly record: string;
   private readonly props: object;
   readonly responses: ResponseItem[];
-  private readonly curAnswer: Interaction['curAnswer'];
+  readonly curAnswer: Interaction['curAnswer'];
 
   constructor(question: Interaction, record: string) {
     this.record = record;

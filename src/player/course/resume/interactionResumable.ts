@@ -29,8 +29,8 @@ export interface InteractionResumable {
   /** What the slide answers by itself: a list that is to be sorted, say, always has an order. */
   blank?: string;
   /**
-   * The learner tries again what was wrong. This was right, and its slide has come back without the answer:
-   * it stays right until they answer it anew.
+   * The learner tries again what was wrong. This was not, and its slide has come back without the answer:
+   * it stays as it is until they answer it anew.
    */
   staysRight?: boolean;
   /** What was handed in before that. It counts until the learner hands in another answer. */

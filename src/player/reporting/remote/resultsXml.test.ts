@@ -47,3 +47,18 @@ it('tells nothing of a question that was left blank in another try', () => {
   course.do('eval_all_unanswered');
   expect(writeQuizXml(course.quiz())()).toContain('<interactions></interactions>');
 });
+
+it('tells of an opinion also when the learner has tried again what was wrong', () => {
+  const opinion = questionSlide('opinion', 0, { issurvey: true, answers: [] });
+  const course = openQuiz({
+    slides: [opinion, questionSlide('a'), { id: 'end' }],
+    quizzes: [{ resettype: 'incorrectonly' }],
+  });
+  course.answer('opinion', 'right');
+  course.answer('a', 'wrong');
+  course.goTo('end');
+  course.do('resetquiz');
+  course.answer('a', 'right');
+  course.do('eval_all_unanswered');
+  expect(writeQuizXml(course.quiz())()).toContain('idRef="scene.opinion.question"');
+});
