@@ -13,6 +13,7 @@ import { type Actionable, actionable } from '../actions/actionable.ts';
 import { actionManager } from '../actions/actionManager.ts';
 import { statuses } from '../constants.ts';
 import { type InteractionResumable, interactionResumable } from '../resume/interactionResumable.ts';
+import { Standing } from '../resume/Standing.ts';
 import { storeResults } from '../resume/storeResults.ts';
 import { courseTime } from '../session/courseTime.ts';
 import type { Slide } from '../slide/Slide.ts';
@@ -199,8 +200,8 @@ export class Interaction extends BaseModel<InteractionRecord> {
     const { visit } = slide;
     // Nothing can be read off a slide that is gone. What stood there was kept.
     const responses = visit?.isOnPage ? this.readResponses() : this.responses;
-    const canStay = !visit?.isOpen || this.staysRight;
-    const isLeft = canStay && this.takeBackLeftAnswer(responses);
+    const canStay = !visit?.isOpen || this.standing.stays;
+    const isLeft = canStay && this.standing.takeBack(responses);
     const isOld = isLeft || (!visit?.isOnPage && !isAnswer(responses));
     // The learner had submitted it, and has answered nothing new.
     if (isOld && this.prop('AttemptCount') > 0) {
@@ -215,10 +216,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
 
   /** One more attempt. */
   evaluate(action?: ActionOf<'eval_interaction'>): this {
-    this.earlierResult = undefined;
-    this.leftAnswer = undefined;
-    this.blank = undefined;
-    this.staysRight = false;
+    this.standing = new Standing(this);
     this.prop('AttemptCount', this.prop('AttemptCount') + 1);
     this.chooseAnswer();
     const points = toPoints(this.curAnswer?.points);
@@ -237,7 +235,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   /** Remembers what the learner's present answer would be. Nobody is told, and it costs no attempt. */
   updateUserResponse(): void {
     const responses = this.readResponses();
-    if (this.takeBackLeftAnswer(responses)) return;
+    if (this.standing.takeBack(responses)) return;
     this.setResponses(responses);
     if (this.hasValidResponses()) this.chooseAnswer();
   }
@@ -267,7 +265,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   isSettled(): boolean {
     if (this.hasRightAnswer()) return this.isPassing();
     // Of an earlier launch only the author's answer is known.
-    const { curAnswer, responses } = this.leftAnswer ?? this;
+    const { curAnswer, responses } = this.standing.left ?? this;
     return curAnswer !== undefined || isAnswer(responses);
   }
 

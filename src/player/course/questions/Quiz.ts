@@ -354,7 +354,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     const slides = isForWrong ? this.slides.filter(isWrong) : this.slides;
     for (const question of this.flatInteractions) {
       if (!isForWrong || !question.isSettled()) question.reset();
-      else question.staysRight ||= comesBackBlank(question.getSlide(), slides);
+      else question.standing.stays ||= comesBackBlank(question.getSlide(), slides);
     }
     for (const slide of slides) slide.setResumeData('');
     this.resetPropsExcept(['mustPass', 'Weight']);

@@ -51,7 +51,7 @@ export const questioned = mixin<Slide>({
 
   noteBlankAnswers() {
     for (const question of this.interactions()) {
-      tryQuestion(question, () => question.noteBlank());
+      tryQuestion(question, () => question.standing.noteBlank());
     }
   },
 

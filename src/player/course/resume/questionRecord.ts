@@ -44,7 +44,7 @@ const NOTE_PLACE = 3;
 
 export const notes = {
   /** The learner need not answer it again. */
-  STAYS_RIGHT: '2',
+  STAYS: '2',
   /** It was handed in with the rest. */
   UNSEEN: '3',
 };
