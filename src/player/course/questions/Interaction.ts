@@ -217,6 +217,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
   /** One more attempt. */
   evaluate(action?: ActionOf<'eval_interaction'>): this {
     this.standing = new Standing(this);
+    this.isUntouched = false;
     this.prop('AttemptCount', this.prop('AttemptCount') + 1);
     this.chooseAnswer();
     const points = toPoints(this.curAnswer?.points);
@@ -246,6 +247,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
       this.evaluate();
       return;
     }
+    this.isUntouched = false;
     this.curAnswer = undefined;
     this.lastAttempt = undefined;
     this.prop({

@@ -540,6 +540,22 @@ it.each(['all', 'incorrectonly'] as const)(
   },
 );
 
+it('counts after a relaunch what was chosen on a slide that hands in as it comes back', () => {
+  const quizRef = { type: 'string', value: '_player.quiz' } as const;
+  const open = (on: SlideSketch['on']) =>
+    openQuiz({
+      slides: [{ ...questionSlide('a'), on }, { id: 'end' }],
+      record: { resume: { id: 'course', flashresume: true } as never },
+    });
+  localStorage.clear();
+  const course = open({});
+  course.choose('a', 'right');
+  course.goTo('end');
+  const again = open({ onbeforeslidein: [{ kind: 'eval_all_unanswered', quizRef }] });
+  again.goTo('a');
+  expect(again.quiz().prop('Score')).toBe(1);
+});
+
 it('counts a question that was seen also when its slide starts again', () => {
   const slides = ['a', 'b'].map((id) => questionSlide(id));
   const course = openQuiz({ slides, quizzes: [{ scoretype: 'partial', passPercent: 50 }] });

@@ -44,7 +44,7 @@ export const questioned = mixin<Slide>({
 
   storeInteractionResults() {
     for (const question of this.interactions()) {
-      if (question.isUntouched()) tryQuestion(question, () => question.updateUserResponse());
+      if (question.isUntouched) tryQuestion(question, () => question.updateUserResponse());
     }
     for (const quiz of this.quizzes) quiz.updateSubmitted();
   },

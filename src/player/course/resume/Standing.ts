@@ -55,7 +55,6 @@ export class Standing {
       question.curAnswer = left.curAnswer;
       question.prop(left.props);
     }
-    question.updateInitialAttemptCount();
     return !isReplaced;
   }
 

@@ -9,14 +9,11 @@ type Props = Held<Interaction['playerProps']>;
 
 /** Keeps what the learner has answered: a result, or the answer that they have not handed in yet. */
 export interface InteractionResumable {
-  /** The attempts that had been made when the learner came to the slide. */
-  initialAttemptCount?: number;
+  /** The learner has not handed it in since they came to the slide. */
+  isUntouched?: boolean;
   standing: Standing;
   /** The resume data know of it. They say nothing of what was not seen since the learner has started anew. */
   isKnown?: boolean;
-  updateInitialAttemptCount(): void;
-  /** The question was not handed in during this visit. */
-  isUntouched(): boolean;
   /** What counts of the question, also while its slide starts afresh. */
   getResult(): Pick<Props, 'AttemptCount' | 'Status' | 'Score'>;
   getResumeData(): string;
@@ -32,14 +29,6 @@ export const interactionResumable = mixin<Interaction>({
     this.standing = new Standing(this);
   },
 
-  updateInitialAttemptCount() {
-    this.initialAttemptCount = this.prop('AttemptCount');
-  },
-
-  isUntouched() {
-    return this.initialAttemptCount === this.prop('AttemptCount');
-  },
-
   getResult() {
     const { attributes } = this.playerProps;
     const { AttemptCount, Status, Score } =
@@ -48,7 +37,7 @@ export const interactionResumable = mixin<Interaction>({
   },
 
   getResumeData() {
-    const isAtWork = this.isUntouched() && this.getSlide().visit?.isOpen;
+    const isAtWork = this.isUntouched && this.getSlide().visit?.isOpen;
     return this.standing.write(isAtWork ? this.readResponses() : this.responses);
   },
 
@@ -86,5 +75,6 @@ export const interactionResumable = mixin<Interaction>({
 function empty(question: Interaction): void {
   question.resetPropsExcept(['QuestionIndex', 'LastScore']);
   question.resetResponses();
-  if (question.getSlide().visit?.isOnPage) question.updateInitialAttemptCount();
+  // What lies aside is to be taken back, also before the learner sees the slide.
+  if (question.standing.left || question.getSlide().visit?.isOnPage) question.isUntouched = true;
 }

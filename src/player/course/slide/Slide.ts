@@ -336,7 +336,6 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       for (const layer of this.slideLayers().activeLayers) layer.setAsShowable();
     this.resetBeforeView();
     this.applyResumeData();
-    for (const question of this.interactions()) question.updateInitialAttemptCount();
     for (const layer of this.slideLayers()) layer.resetObjectTransforms();
     this.beginPlayback();
     this.visit?.fulfilWishes();

@@ -136,7 +136,6 @@ export class SlideVisit {
     if (assetLoad && isPending(assetLoad)) settledInTime(assetLoad).done(() => this.arriveNow());
     else displayFrames.request(() => this.arriveNow());
     slide.applyResumeData();
-    for (const question of slide.interactions()) question.updateInitialAttemptCount();
     slide.setAsViewed();
     if (this.stage) pubSub.trigger(events.slide.HAS_MOUNTED, this.stage, slide);
     this.former?.slide.slideLayers().pauseAll(true);
