@@ -10,34 +10,23 @@ import type { Scene } from '../Scene.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { windowManager } from '../windows/windowManager.ts';
 import { Chunk } from './Chunk.ts';
+import { CourseRecord } from './CourseRecord.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import type { ResumeStorage } from './resumeStorage.ts';
-import { readResumeString, writeResumeString } from './resumeString.ts';
-import { shortenResumeString } from './shortenResumeString.ts';
 import { needsStartOverlay } from './startOverlay.ts';
-import { onePerGroup, ViewedContent } from './ViewedContent.ts';
-import { readWindows, type StoredWindow, writeWindows } from './windowsRecord.ts';
+import { onePerGroup } from './ViewedContent.ts';
 
 type WindowManager = typeof windowManager;
-/** How the resume question ends. */
-type Answer = () => void;
 
 let presentation: Presentation;
-let settings: Partial<ResumeSettings>;
+let record: CourseRecord;
+let windows: WindowManager | undefined;
 /** Nothing when the launch offers no place for resume data. */
 let storage: ResumeStorage | undefined;
-let viewed: ViewedContent;
-let windows: WindowManager | undefined;
-/** A stored text was read and can be used. */
+/** What was read there, where it can be used. */
 let storedText: string | undefined;
-let isStorageRead: boolean;
+/** Sound or video of the first slide needs the learner's gesture. */
 let hasOverlay: boolean;
-/** The start overlay asks whether to resume. */
-let mobileStartAsPrompt: boolean;
-/** The record of each scene, in a chunk. Only the scene that changed is written anew. */
-let sceneResume: string[];
-/** They still have the records of an earlier launch, perhaps of an earlier build. */
-let restoredScenes: Scene[];
 
 /**
  * Keeps the learner's place and work. It asks whether to go on where they were, brings that back,
@@ -49,29 +38,25 @@ export const resumer = {
 
   initialize(course: Presentation, needsOverlay: boolean, place?: ResumeStorage): void {
     presentation = course;
+    record = new CourseRecord(course);
     storage = place;
-    settings = course.resume() ?? {};
-    viewed = new ViewedContent(course);
     windows = undefined;
     storedText = undefined;
-    isStorageRead = false;
     hasOverlay = needsOverlay;
-    mobileStartAsPrompt = false;
-    sceneResume = course.scenes().map(() => Chunk.create(''));
-    restoredScenes = [];
 
-    resumer.resumeDfd = new Deferred().fail(() => setViewedSlides(''));
+    resumer.resumeDfd = new Deferred();
     courseStateHelper.setResumer(resumer);
-    listen();
+    pubSub.on({
+      [events.slide.VIEWED]: (slide) => record.viewed.addSlide(slide),
+      [events.actionlink.EVENT]: (linkId) => record.viewed.addLink(linkId),
+    });
   },
 
   askWhetherToResume(): Vow {
-    if (resumer.isResumable()) readStorage();
+    if (storage) readStorage(storage);
     else settle(reject);
     return resumer.resumeDfd.promise();
   },
-
-  isResumable: (): boolean => storage !== undefined,
 
   setWindowManager(manager: WindowManager): void {
     windows = manager;
@@ -81,7 +66,7 @@ export const resumer = {
 
   /** The learner's answer to the resume question. */
   applyResumeData(isResuming: boolean): void {
-    pubSub.trigger(events.window.CLOSING, settings.window);
+    pubSub.trigger(events.window.CLOSING, settings().window);
     if (isResuming) resolve();
     else reject();
   },
@@ -89,7 +74,7 @@ export const resumer = {
   /** Stores the course as it is now. Nothing is stored while the learner may still say "resume". */
   savePresentationData(...changed: Scene[]): void {
     if (!storage || isPending(resumer.resumeDfd)) return;
-    for (const scene of [...changed, ...restoredScenes.splice(0)]) fileScene(scene);
+    record.file(...changed);
     if (windows?.getCurrentWindowSlide()) store(Chunk.packData(resumer.collectResumeData()));
   },
 
@@ -99,7 +84,7 @@ export const resumer = {
    */
   saveOpenSlides(): void {
     if (!storage || isPending(resumer.resumeDfd)) return;
-    const visits = (windows?.getWindows() ?? []).flatMap(({ present }) => [
+    const visits = openWindows().flatMap(({ present }) => [
       // Until the next slide has come in, the learner may still work on the one before.
       present?.former,
       present,
@@ -115,49 +100,40 @@ export const resumer = {
     }
   },
 
-  collectResumeData: (): string => collect(sceneResume),
+  collectResumeData: (): string => record.write(openWindows()),
 
   /** To be stored where no more than so many characters are kept. */
-  collectShortResumeData: (length: number): string =>
-    shortenResumeString(length, presentation.getFlatSlides(), (steps, forgotten, longestText) =>
-      Chunk.packData(
-        collect(
-          presentation.scenes().map((scene) => Chunk.create(scene.getResumeData(forgotten))),
-          steps,
-          longestText,
-        ),
-      ),
-    ),
+  collectShortResumeData: (length: number): string => record.writeShort(openWindows(), length),
 
   /** An earlier launch has left something to go on from. */
   hasStoredWork: (): boolean => storedText !== undefined,
 
-  /** The learner starts over. Links of the menu that they have opened stay marked. */
+  /** The learner starts over. */
   clearResumeData(): void {
-    for (const slide of presentation.getFlatSlides()) slide.startOver();
-    for (const scene of presentation.scenes()) {
-      scene.clearResumeData();
-      fileScene(scene);
-    }
-    for (const window of windows?.getWindows() ?? []) window.forgetHistory();
-    viewed.clearSlides();
+    record.clear();
+    for (const window of openWindows()) window.forgetHistory();
     store('');
   },
 
   /** Since the page has loaded. */
-  getViewedSlides: (): Slide[] => [...viewed.slides],
+  getViewedSlides: (): Slide[] => [...record.viewed.slides],
   /** In any launch, in the order of the first view. */
-  getTotalViewedSlides: (): Slide[] => [...viewed.allSlides],
-  getUniqueViewedSlides: (): Slide[] => onePerGroup(viewed.slides),
-  getUniqueTotalSlides: (): Slide[] => onePerGroup(viewed.allSlides),
+  getTotalViewedSlides: (): Slide[] => [...record.viewed.allSlides],
+  getUniqueViewedSlides: (): Slide[] => onePerGroup(record.viewed.slides),
+  getUniqueTotalSlides: (): Slide[] => onePerGroup(record.viewed.allSlides),
 };
+
+const settings = (): Partial<ResumeSettings> => presentation.resume() ?? {};
+
+const openWindows = () => windows?.getWindows() ?? [];
+
+const store = (text: string) => storage?.setItem(settings().id ?? '', text);
 
 // The question whether to resume
 
-function readStorage(): void {
-  storage?.setResumer(resumer);
-  storage?.getItem(settings.id ?? '').done((text) => {
-    isStorageRead = true;
+function readStorage(place: ResumeStorage): void {
+  place.setResumer(resumer);
+  place.getItem(settings().id ?? '').done((text) => {
     storedText = unpack(courseStateHelper.hasData ? courseStateHelper.resumeData : text);
     if (storedText === undefined) settle(reject);
     else if (isLearnerAsked()) askLearner();
@@ -176,17 +152,16 @@ function unpack(text: string | undefined): string | undefined {
 }
 
 /** A host that brings the course's state along has decided already. */
-const isLearnerAsked = (): boolean => Boolean(settings.prompt) && !courseStateHelper.hasData;
+const isLearnerAsked = (): boolean => Boolean(settings().prompt) && !courseStateHelper.hasData;
 
 /** The classic theme asks on a slide of the course, all others on the start overlay. */
 function askLearner(): void {
   if (!detection.isClassic) {
-    mobileStartAsPrompt = true;
-    settle(resolve);
+    settle(resolve, true);
     return;
   }
   appState.getAppCompletePromise().done(() => {
-    pubSub.trigger(events.request.NEXT_SLIDE, settings.slideId, settings.window);
+    pubSub.trigger(events.request.NEXT_SLIDE, settings().slideId, settings().window);
   });
 }
 
@@ -195,12 +170,12 @@ function askLearner(): void {
  * the page is being drawn, which must come to its end first.
  */
 function resumeQuickly(): void {
-  if (!windows || !isStorageRead || storedText === undefined || isLearnerAsked()) return;
+  if (!windows || storedText === undefined || isLearnerAsked()) return;
   appState.getAppCompletePromise().done(() => settle(resolve));
 }
 
 /** Where the browser wants a gesture first, or the learner is asked, the start overlay answers. */
-function settle(answer: Answer): void {
+function settle(answer: () => void, mobileStartAsPrompt = false): void {
   if (!needsStartOverlay({ hasOverlay, mobileStartAsPrompt, presentation })) {
     answer();
     return;
@@ -213,76 +188,17 @@ function settle(answer: Answer): void {
 function resolve(): void {
   if (!isPending(resumer.resumeDfd)) return;
   // Before anyone else hears of it, so that the course is back when they do.
-  if (storedText !== undefined) windows?.restoreWindows(restoreCourse(storedText));
+  if (storedText !== undefined) windows?.restoreWindows(record.restore(storedText));
   resumer.resumeDfd.resolve();
-  pubSub.trigger(events.resume.SET_DATA, [...viewed.allSlides], [...viewed.links.keys()]);
+  pubSub.trigger(
+    events.resume.SET_DATA,
+    [...record.viewed.allSlides],
+    [...record.viewed.links.keys()],
+  );
 }
 
 function reject(): void {
   if (!isPending(resumer.resumeDfd)) return;
   resumer.resumeDfd.reject();
   pubSub.trigger(events.resume.SET_DATA);
-}
-
-// What is kept
-
-/** Gives the windows to open. Whatever is wrong with the text, the course starts. */
-function restoreCourse(text: string): StoredWindow[] {
-  try {
-    const fields = readResumeString(text, presentation);
-    presentation.variables().setResumeData(fields.variables);
-    presentation.scenes().forEach((scene, place) => {
-      const record = fields.scenes[place];
-      if (!record) return;
-      scene.setResumeData(record);
-      sceneResume[place] = Chunk.create(record);
-      restoredScenes.push(scene);
-    });
-    presentation.createSlideIndices();
-    setViewedSlides(fields.viewedSlides);
-    // The quizzes count what the learner has seen, and tell the course's result at once.
-    for (const slide of presentation.getFlatSlides()) slide.restoreViewedQuestions();
-    presentation.quizzes().forEach((quiz, place) => {
-      quiz.setResumeData(fields.quizzes[place] ?? '');
-    });
-    presentation.timers().forEach((timer, place) => {
-      timer.setResumeData(fields.timers[place] ?? '');
-    });
-    viewed.readLinks(fields.viewedLinks);
-    return readWindows(fields.windows, presentation.display().windows());
-  } catch (error) {
-    throwError('resumer', 'restoreCourse', 'not all came back, the course starts anyway:', error);
-    return [];
-  }
-}
-
-function collect(scenes: readonly string[], steps?: number, longestText?: number): string {
-  const fields = {
-    viewedSlides: viewed.writeSlides(),
-    windows: writeWindows(windows?.getWindows() ?? [], presentation.display().windows(), steps),
-    viewedLinks: viewed.writeLinks(),
-  };
-  return writeResumeString(fields, scenes, presentation, longestText);
-}
-
-function setViewedSlides(text: string): void {
-  for (const slide of viewed.readSlides(text)) {
-    presentation.scoring().incrementViewed(slide);
-    slide.prop('Viewed', true);
-  }
-}
-
-function fileScene(scene: Scene): void {
-  sceneResume[scene.index()] = Chunk.create(scene.getResumeData());
-}
-
-function store(text: string): void {
-  storage?.setItem(settings.id ?? '', text);
-}
-
-function listen(): void {
-  pubSub.on({
-    [events.slide.VIEWED]: (slide) => viewed.addSlide(slide),
-    [events.actionlink.EVENT]: (linkId) => viewed.addLink(linkId),
-  });
 }
