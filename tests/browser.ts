@@ -69,7 +69,8 @@ export async function openCourse(options: CourseOptions = {}): Promise<Page> {
 
 async function layOver(page: Page, files: Record<string, string>): Promise<void> {
   for (const [path, body] of Object.entries(files)) {
-    await page.route(`**/${path}`, (route) => route.fulfill({ body }));
+    // Some are asked for a second time, at another address.
+    await page.route(`**/${path}*`, (route) => route.fulfill({ body }));
   }
 }
 

@@ -6,7 +6,8 @@ import { look, until } from './heard.ts';
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).first().click();
-const fileOf = (slide: string) => `**/html5/data/js/${idOf(slide)}.js`;
+/** Also where the player asks for it a second time, at another address. */
+const fileOf = (slide: string) => `**/html5/data/js/${idOf(slide)}.js*`;
 
 /** Slides within reach are fetched ahead, so what becomes of a file is settled before the start. */
 async function openChart(answer: (route: Route) => unknown): Promise<Page> {
@@ -44,7 +45,7 @@ it('says that a slide cannot be loaded, and tries again with the next click', as
 
 it('asks anew for the very first slide at a press of Enter', async () => {
   const page = await openCourse();
-  await page.route(fileOf('welcome'), (route) => route.fulfill({ status: 401 }), { times: 1 });
+  await page.route(fileOf('welcome'), (route) => route.fulfill({ status: 401 }), { times: 2 });
   await page.reload();
   await page.getByRole('button', { name: 'Try again' }).waitFor();
   await page.keyboard.press('Enter');

@@ -6,6 +6,7 @@ import type { LaunchGlobals, LaunchSettings } from './settings.ts';
 /** The page's own scripts, by their names in `scripts/`. */
 export const PAGE_SCRIPTS = [
   'tellNotLoaded',
+  'fetchCourseData',
   'detectDevice',
   'preparePage',
   'showLoaderDots',
@@ -37,6 +38,7 @@ export function launchPage(
   hasLmsLayer: boolean,
 ): string {
   const { title, language, globals } = settings;
+  const firstFiles = courseFiles(settings);
   const lmsScripts = hasLmsLayer ? Object.keys(LAUNCH_PAGE_SCRIPTS) : [];
   const frames = Object.entries(AICC_FRAMES).map(frameElement).join('');
 
@@ -54,6 +56,11 @@ ${AS_DRAWN}
 ${lines(
   `<script>${parts.tellNotLoaded}</script>`,
   ...playerScripts(globals).map(preload),
+  !globals.DATA_PATH_BASE &&
+    `<script>
+window.firstDataFiles = ${scriptValue(firstFiles.filter(isScript))};
+${parts.fetchCourseData}
+</script>`,
   ...lmsScripts.map((name) => `<script defer src="lms/${name}.js"></script>`),
   hasLmsLayer &&
     `<script>
@@ -93,7 +100,7 @@ ${lines(hasLmsLayer && 'window.telvane_content = window;', parts.preparePage)}
 </div>
 ${lines(
   hasLmsLayer && `<template id="aicc-frames">${frames}</template>`,
-  ...courseFiles(settings).map(preload),
+  ...firstFiles.filter((path) => !isScript(path)).map(preload),
 )}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <link rel="stylesheet" href="html5/data/css/output.min.css">
@@ -127,9 +134,11 @@ function courseFiles({ globals, firstFiles = [] }: LaunchSettings): string[] {
   return globals.DATA_PATH_BASE ? [] : [...data, ...firstFiles];
 }
 
+const isScript = (path: string): boolean => path.endsWith('.js');
+
 function preload(path: string): string {
   // Browsers would put off a picture until all scripts are there, and the first slide with it.
-  const kind = path.endsWith('.js') ? 'as="script"' : 'as="image" fetchpriority="high"';
+  const kind = isScript(path) ? 'as="script"' : 'as="image" fetchpriority="high"';
   return `<link rel="preload" ${kind} href="${escapeHtml(path)}">`;
 }
 

@@ -11,6 +11,10 @@ export interface LaunchWindow {
   vInterfaceObject?: { isBrenn?: boolean };
   /** An automation host drives the course. */
   autoGreblin?: unknown;
+  /** Paths of the data files that the player asks for first. */
+  firstDataFiles: string[];
+  /** Gives the text of a data file as the server has it now. Missing where scripts can't read files. */
+  fetchCourseData?(path: string): Promise<string>;
   /** Tells the learner that the course does not start. The player calls it when its data are missing. */
   tellNotLoaded(sentence?: string): void;
 }

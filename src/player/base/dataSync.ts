@@ -1,7 +1,7 @@
 import { readContainer } from '../../course-data/index.ts';
 import { backtick, throwError } from './errorManager.ts';
 import { leaveOutStrays } from './strayEntries.ts';
-import { Deferred, isPending, type Vow } from './vow.ts';
+import { Deferred, isPending, promiseToVow, type Vow } from './vow.ts';
 
 /** What a data file hands over: the plain record of a model. */
 export type DataRecord = Record<string, unknown>;
@@ -74,20 +74,21 @@ export function scriptSync(model: Source, request: Request = {}): Vow<[DataRecor
     });
   };
   let timesAgain = 0;
-  askingAgain.set(model, () => {
+  const runAgain = () => {
     timesAgain += 1;
     // Browsers let a second request for the same address wait for the first.
     run(`${url}${url.includes('?') ? '&' : '?'}again=${timesAgain}`);
-  });
-  if (request.ahead) {
-    request.ahead
-      .fail(() => run())
-      .done((text) => {
-        const record = recordIn(text, key);
-        // As late as a file that runs: whoever asks for a record has things to do before it comes.
-        if (record) setTimeout(() => deliver(record));
-        else run();
-      });
+  };
+  askingAgain.set(model, runAgain);
+  const { fetchCourseData } = globalThis;
+  const ahead = request.ahead ?? (fetchCourseData && promiseToVow(fetchCourseData(url)));
+  if (ahead) {
+    ahead.fail(runAgain).done((text) => {
+      const record = recordIn(text, key);
+      // As late as a file that runs: whoever asks for a record has things to do before it comes.
+      if (record) setTimeout(() => deliver(record));
+      else run();
+    });
   } else run();
   return result.promise();
 }

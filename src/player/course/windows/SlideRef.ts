@@ -46,7 +46,7 @@ export class SlideRef extends BaseModel<SlideRefAttributes> {
     const url = this.getSlide()?.get('html5url');
     const mayRead = !detection.isFileProtocol() && !detection.hasNoOrigin();
     if (!url || !mayRead) return new Deferred().resolve().promise();
-    this.slideData ??= promiseToVow(fetchText(url)).fail(() => {
+    this.slideData ??= promiseToVow((globalThis.fetchCourseData ?? fetchText)(url)).fail(() => {
       this.slideData = undefined;
     });
     return this.slideData;
@@ -108,6 +108,7 @@ export class SlideRef extends BaseModel<SlideRefAttributes> {
 const slideAt = (path: string): Slide | undefined =>
   slidesController.getSlide(prefixWithPlayer(path));
 
+/** In a page that an older version has written. */
 async function fetchText(url: string): Promise<string> {
   const answer = await fetch(url, {
     headers: { Accept: 'text/javascript, application/javascript' },

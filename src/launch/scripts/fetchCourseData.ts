@@ -1,0 +1,52 @@
+import { page } from './page.ts';
+
+/**
+ * The course's data files as the server has them now. Many servers say when a file was changed, and
+ * nothing about caching: browsers then keep it for a tenth of its age. A learner who comes back would get
+ * some files of this publication and some of an earlier one, and slides drawn with another's texts.
+ */
+
+/** Files whose newest text the browser keeps by now. */
+const asked = new Set<string>();
+
+/** Those that were asked for before the player could. */
+const onTheirWay = new Map<string, Promise<string>>();
+
+const addressOf = (path: string): string => new URL(path, document.baseURI).href;
+
+async function ask(address: string): Promise<string> {
+  const answer = await fetch(address, {
+    headers: { Accept: 'text/javascript, application/javascript' },
+    // A course that is published while somebody takes it stays as they have begun it.
+    cache: asked.has(address) ? 'force-cache' : 'no-cache',
+  });
+  const text = await answer.text();
+  // It may be somebody's sign-in page, which is not to be kept.
+  if (!answer.ok || !text.includes('globalProvideData')) throw new Error(`no data in ${address}`);
+  asked.add(address);
+  return text;
+}
+
+// Scripts can't read files of the disk, nor any in a sandbox without an origin.
+const mayRead = self.origin !== 'null' && location.protocol !== 'file:';
+
+if (mayRead) {
+  page.fetchCourseData = (path) => {
+    const address = addressOf(path);
+    const text = onTheirWay.get(address) ?? ask(address);
+    onTheirWay.delete(address);
+    return text;
+  };
+}
+
+for (const path of page.firstDataFiles) {
+  if (mayRead) {
+    const text = ask(addressOf(path));
+    // Whoever takes it hears of a failure, and nobody may take it.
+    text.catch(() => {});
+    onTheirWay.set(addressOf(path), text);
+  } else {
+    const preload = { rel: 'preload', as: 'script', href: path };
+    document.head.append(Object.assign(document.createElement('link'), preload));
+  }
+}

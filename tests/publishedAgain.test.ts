@@ -1,0 +1,58 @@
+import { readFileSync } from 'node:fs';
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { type RunningServer, startServer } from '../tools/lms/server.ts';
+import { openPage } from './browser.ts';
+
+const DATA = '/package/html5/data/js/';
+const WORDS = 'Start the tour';
+
+/** What the newest publication says in place of these. */
+let newWords: string;
+/** The data files that the server was asked for. */
+let asked: string[];
+let server: RunningServer;
+
+// Like many servers, it says when a file was changed, and nothing about caching.
+beforeAll(async () => {
+  server = await startServer('dist', 0, [
+    (_request, response, { pathname }) => {
+      if (!pathname.startsWith(DATA)) return false;
+      const name = pathname.slice(DATA.length);
+      asked.push(name);
+      response.removeHeader('Cache-Control');
+      response.setHeader('Last-Modified', new Date(0).toUTCString());
+      response.setHeader('Content-Type', 'text/javascript');
+      const text = readFileSync(`dist/html5/data/js/${name}`, 'utf8');
+      response.end(text.replaceAll(WORDS, newWords));
+      return true;
+    },
+  ]);
+});
+afterAll(() => server.close());
+
+beforeEach(() => {
+  newWords = WORDS;
+  asked = [];
+});
+
+const visit = () => openPage(`${server.url}/package/index_lms_html5.html?StandAlone=true`);
+
+it('brings the newest publication, whole, to a learner who comes back', async () => {
+  await (await visit()).getByRole('button', { name: WORDS }).waitFor();
+  newWords = 'Cast off';
+  asked = [];
+  await (await visit()).getByRole('button', { name: newWords }).waitFor();
+  expect(asked).toEqual(expect.arrayContaining(['data.js', 'frame.js', 'paths.js']));
+});
+
+it('leaves a learner in the publication that they have begun', async () => {
+  const page = await visit();
+  const start = page.getByRole('button', { name: WORDS });
+  await start.waitFor();
+  newWords = 'Cast off';
+  await start.click();
+  await page.locator('.slide').getByText('Where to?').waitFor();
+  await page.getByRole('button', { name: /^Previous/ }).click();
+  await page.getByRole('button', { name: /Start the tour|Cast off/ }).waitFor();
+  expect(await start.count()).toBe(1);
+});
