@@ -8,6 +8,7 @@ const slideFile = (id: string) => `html5/data/js/${id}.js`;
 const slide = (id: string, slideLayers: object[] = [{ isBaseLayer: true }]) =>
   writeContainer('slide', { id, slideLayers } as never);
 const asset = (url: string) => ({ id: url, url });
+const film = { ...asset('media/My%20film.mp4'), captions: 'media/My%20captions.js' };
 
 const presentation = {
   entryPoint: '_player.bay.pier',
@@ -19,7 +20,7 @@ const presentation = {
   ],
   slideBank: { slides: [{ id: 'reef', html5url: slideFile('reef') }] },
   slideMap: {},
-  assetLib: ['media/My%20film.mp4', 'https://far.away/film.mp4', 'media/old.swf'].map(asset),
+  assetLib: [film, ...['https://far.away/film.mp4', 'media/old.swf'].map(asset)],
 };
 const dataWith = (changes: object) =>
   writeContainer('data', { ...presentation, ...changes } as never);
@@ -36,6 +37,7 @@ const whole = {
   [slideFile('island')]: slide('island'),
   [slideFile('reef')]: slide('reef'),
   'media/My film.mp4': '',
+  'media/My captions.js': '',
   'Tide table #1.pdf': '',
 };
 
@@ -51,7 +53,8 @@ it('finds no fault in a whole course', async () => {
 it('names whatever learners would have to do without', async () => {
   const styles = 'html5/data/css/output.min.css';
   const attachment = 'Tide table #1.pdf';
-  const files = without(whole, slideFile('reef'), 'media/My film.mp4', styles, attachment);
+  const media = ['media/My film.mp4', 'media/My captions.js'];
+  const files = without(whole, slideFile('reef'), ...media, styles, attachment);
   const folder = await folderWith({
     ...files,
     'html5/data/js/data.js': dataWith({
@@ -63,7 +66,7 @@ it('names whatever learners would have to do without', async () => {
   });
   const faults = (await checkCourse(folder)).join('\n');
   expect(faults).toMatch(
-    /nothing at .* _player\.quay\. .*\n.* no quiz lisence.*\n.*island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4.*\n.* no Tide table #1\.pdf/,
+    /nothing at .* _player\.quay\. .*\n.* no quiz lisence.*\n.*island\.js can't be read.*\n.* no .*reef\.js.*\n.* no .*output\.min\.css.*\n.* no media\/My film\.mp4.*\n.* no media\/My captions\.js.*\n.* no Tide table #1\.pdf/,
   );
 });
 
