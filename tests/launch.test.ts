@@ -66,7 +66,7 @@ it.each([
 it('holds the player up until the style sheets are there, in other browsers too', async () => {
   // Chromium waits by itself. Others do so for a script with something in it.
   const page = await openCourse();
-  const last = page.locator('link[rel=stylesheet] + script:not([src]):not(:empty) + script[async]');
+  const last = page.locator('link[rel=stylesheet] ~ script:not([src]):not(:empty) + script[async]');
   expect(await last.getAttribute('src')).toContain('app.min.js');
 });
 
@@ -102,3 +102,21 @@ it.each([
   await page.getByRole('button', { name: 'Start the tour' }).waitFor();
   takeErrors();
 });
+
+it.each(['lib/stylesheets/main.min.css'])(
+  'starts with its fonts and colours where %s fails once',
+  async (file) => {
+    const page = await openCourse();
+    const look = async () => {
+      await page.getByRole('button', { name: 'Start the tour' }).waitFor();
+      return page.evaluate(() => {
+        const { backgroundColor } = getComputedStyle(document.querySelector('.cs-base') as Element);
+        return [document.fonts.size, backgroundColor];
+      });
+    };
+    const whole = await look();
+    await page.route(`**/${file}`, (route) => route.fulfill({ status: 503 }), { times: 1 });
+    await page.reload();
+    expect(await look()).toEqual(whole);
+  },
+);

@@ -11,6 +11,7 @@ export const PAGE_SCRIPTS = [
   'preparePage',
   'showLoaderDots',
   'hideTitleFromHost',
+  'askForStylesAgain',
 ] as const;
 
 /** These scripts, compiled, and the page's style rules. */
@@ -103,6 +104,7 @@ ${lines(
   ...firstFiles.filter((path) => !isScript(path)).map(preload),
 )}
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
+<script>${parts.askForStylesAgain}</script>
 <link rel="stylesheet" href="html5/data/css/output.min.css">
 ${STYLES_ARE_IN}
 <script async src="${PLAYER}" data-main="app/scripts/init.generated"></script>
