@@ -103,7 +103,7 @@ it.each([
   takeErrors();
 });
 
-it.each(['lib/stylesheets/main.min.css'])(
+it.each(['lib/stylesheets/main.min.css', 'data/css/output.min.css'])(
   'starts with its fonts and colours where %s fails once',
   async (file) => {
     const page = await openCourse();

@@ -3,12 +3,12 @@ import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { type RunningServer, startServer } from '../tools/lms/server.ts';
 import { openPage } from './browser.ts';
 
-const DATA = '/package/html5/data/js/';
+const COURSE = '/package/html5/data/';
 const WORDS = 'Start the tour';
 
 /** What the newest publication says in place of these. */
 let newWords: string;
-/** The data files that the server was asked for. */
+/** The course's own files that the server was asked for. */
 let asked: string[];
 let server: RunningServer;
 
@@ -16,13 +16,13 @@ let server: RunningServer;
 beforeAll(async () => {
   server = await startServer('dist', 0, [
     (_request, response, { pathname }) => {
-      if (!pathname.startsWith(DATA)) return false;
-      const name = pathname.slice(DATA.length);
+      if (!pathname.startsWith(COURSE)) return false;
+      const name = pathname.slice(COURSE.length);
       asked.push(name);
       response.removeHeader('Cache-Control');
       response.setHeader('Last-Modified', new Date(0).toUTCString());
-      response.setHeader('Content-Type', 'text/javascript');
-      const text = readFileSync(`dist/html5/data/js/${name}`, 'utf8');
+      response.setHeader('Content-Type', name.endsWith('.css') ? 'text/css' : 'text/javascript');
+      const text = readFileSync(`dist/html5/data/${name}`, 'utf8');
       response.end(text.replaceAll(WORDS, newWords));
       return true;
     },
@@ -42,7 +42,8 @@ it('brings the newest publication, whole, to a learner who comes back', async ()
   newWords = 'Cast off';
   asked = [];
   await (await visit()).getByRole('button', { name: newWords }).waitFor();
-  expect(asked).toEqual(expect.arrayContaining(['data.js', 'frame.js', 'paths.js']));
+  const all = ['js/data.js', 'js/frame.js', 'js/paths.js', 'css/output.min.css'];
+  expect(asked).toEqual(expect.arrayContaining(all));
 });
 
 it('leaves a learner in the publication that they have begun', async () => {

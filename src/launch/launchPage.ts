@@ -12,6 +12,7 @@ export const PAGE_SCRIPTS = [
   'showLoaderDots',
   'hideTitleFromHost',
   'askForStylesAgain',
+  'renewCourseStyles',
 ] as const;
 
 /** These scripts, compiled, and the page's style rules. */
@@ -106,6 +107,8 @@ ${lines(
 <link rel="stylesheet" href="html5/lib/stylesheets/main.min.css">
 <script>${parts.askForStylesAgain}</script>
 <link rel="stylesheet" href="html5/data/css/output.min.css">
+<script>${parts.askForStylesAgain}</script>
+<script>${parts.renewCourseStyles}</script>
 ${STYLES_ARE_IN}
 <script async src="${PLAYER}" data-main="app/scripts/init.generated"></script>
 </body>

@@ -1,6 +1,7 @@
-// The player's own style sheet is asked for once more where it has failed. Browsers hold up this script until
-// it has come or failed, and the player until what is written here has.
-const { href, sheet } = document.querySelector('link[rel=stylesheet]') as HTMLLinkElement;
+// The style sheet above this script is asked for once more where it has failed. Browsers hold up the script
+// until the sheet has come or failed, and the player until what is written here has.
+const script = document.currentScript as HTMLScriptElement;
+const { href, sheet } = script.previousElementSibling as HTMLLinkElement;
 // At another address: some browsers remember what has failed.
 if (isMissing()) document.write(`<link rel="stylesheet" href="${href}?again">`);
 

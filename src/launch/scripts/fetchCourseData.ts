@@ -31,10 +31,12 @@ async function ask(address: string): Promise<string> {
 const mayRead = self.origin !== 'null' && location.protocol !== 'file:';
 
 if (mayRead) {
-  page.fetchCourseData = (path) => {
+  page.fetchCourseData = async (path) => {
     const address = addressOf(path);
-    const text = onTheirWay.get(address) ?? ask(address);
+    const data = onTheirWay.get(address) ?? ask(address);
     onTheirWay.delete(address);
+    // The course is drawn as soon as its data are there, and needs its fonts by then.
+    const [text] = await Promise.all([data, page.newestStyles]);
     return text;
   };
 }
