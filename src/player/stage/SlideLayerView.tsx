@@ -72,15 +72,25 @@ export class SlideLayerView extends BaseView<Props, State> implements LayerView 
     this.el?.removeEventListener('scroll', this.onScroll);
   }
 
-  override shouldUpdate(next: Props, { isVisible, depth }: State & ViewState): boolean {
+  override shouldUpdate(
+    next: Props,
+    { isVisible, renderChildren, depth }: State & ViewState,
+  ): boolean {
     const { state, props } = this;
     return (
-      isVisible !== state.isVisible || depth !== state.depth || next.winScale !== props.winScale
+      isVisible !== state.isVisible ||
+      renderChildren !== state.renderChildren ||
+      depth !== state.depth ||
+      next.winScale !== props.winScale
     );
   }
 
   isBaseLayer(): boolean {
     return Boolean(this.props.model.isBaseLayer());
+  }
+
+  prepare(): void {
+    redrawNow(() => this.setState({ renderChildren: true }));
   }
 
   open(onOpened: () => void, isAwaited = false): void {

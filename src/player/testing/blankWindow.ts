@@ -65,10 +65,14 @@ function drawSlide(slide: Slide, window: SlideWindow): void {
 }
 
 function drawLayer(layer: SlideLayer): void {
+  const prepare = () => {
+    for (const object of layer.objDecendants) drawObject(object);
+  };
   const view: LayerView = {
+    prepare,
     open(onOpened, isAwaited) {
       const show = () => {
-        for (const object of layer.objDecendants) drawObject(object);
+        prepare();
         onOpened();
       };
       if (isAwaited) show();
@@ -78,7 +82,7 @@ function drawLayer(layer: SlideLayer): void {
     updateTrueVisibility() {},
     takeFocus() {},
   };
-  if (layer.isBaseLayer()) for (const object of layer.objDecendants) drawObject(object);
+  if (layer.isBaseLayer()) prepare();
   layer.currView = view;
   layer.onDrawn();
 }

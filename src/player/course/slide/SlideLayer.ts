@@ -160,6 +160,8 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
 
   setAsShowable(): void {
     this.isShowable = true;
+    // Before its cues run on the way back.
+    if (!this.isOpen) this.currView?.prepare();
   }
 
   // Its objects

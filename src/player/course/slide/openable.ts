@@ -19,6 +19,8 @@ export interface LayerView extends ContainerView {
    * that is awaited, and otherwise when the page is drawn.
    */
   open(onOpened: () => void, isAwaited?: boolean): void;
+  /** Draws what lies on the layer, unseen. */
+  prepare(): void;
   close(): void;
   /** Tells what lies on the layer that it has come into view. */
   updateTrueVisibility(isShown: boolean): void;
@@ -142,8 +144,9 @@ function open(layer: SlideLayer, action: ShowLayer = {}): void {
     layer.trigger(events.resume.COMPLETE);
   } else if (layer.hasClosedItself) layer.timeline().resetResume();
   layer.hasClosedItself = false;
-  // What the layer shows from its start on is set up before it can be seen. Before the slide is drawn,
-  // nothing would hear its first cues.
+  // What the layer shows and plays from its start on is set up before it can be seen. Before the slide is
+  // drawn, nothing would hear its first cues.
+  layer.currView?.prepare();
   layer.timeline().pause(!layer.currView);
   layer.isOpen = true;
   layer.cancelTransition();

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
@@ -7,10 +7,11 @@ import { Assets } from '../../media/Assets.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { outsideClock } from '../../testing/outsideClock.ts';
-import { setVariable, show } from '../../testing/records.ts';
+import { setVariable, show, showLayer } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
+import { waysBack } from '../../testing/waysBack.ts';
 import type { BaseView } from '../../view/BaseView.ts';
 
 let screen: Screen;
@@ -405,4 +406,34 @@ it('goes on after a window whose video needed the only player', async () => {
   pubSub.trigger(events.window.CLOSING);
   await settled();
   expect(state('lamp')).toBe('plays at 4');
+});
+
+describe.each(waysBack)('on a layer that has opened', (words, comeBack) => {
+  const cue = playAt(0, '_player.scene.pier.tip.lamp');
+
+  it.each([
+    ['by itself', { autoplay: true, cues: [] }],
+    ['by the first cue', { autoplay: false, cues: [cue] }],
+  ])(`begins with it %s, and is there again ${words}`, async (_, { autoplay, cues }) => {
+    const kept = { resume: true };
+    const library = assets('crossing.mp4', 'lamp.mp4');
+    const lamp = { id: 'lamp', record: { ...film('lamp', 1).record, ...kept, autoplay } };
+    const tip = { id: 'tip', duration: 9000, cues, objects: [lamp], record: kept };
+    const open = { id: 'open', on: { onpress: [showLayer('_player.scene.pier.tip')] } };
+    const start = () => {
+      videoManager.initialize({ assets: new Assets(library), firstSlideAssets: () => [1] });
+      const pier = { id: 'pier', slide: kept, record: kept, objects: [open], layers: [tip] };
+      const record = { assetLib: library, resume: { id: 'course', flashresume: true } as never };
+      return openScreen({ record, slides: [pier, { id: 'sea' }] });
+    };
+    localStorage.clear();
+    screen = start();
+    screen.press('open');
+    await settled();
+    expect(state('lamp')).toBe('plays at 0');
+    screen.frames.play(3000);
+    screen = comeBack(screen, start);
+    await settled();
+    expect(state('lamp')).toMatch(/^plays at 3/);
+  });
 });
