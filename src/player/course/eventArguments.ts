@@ -171,6 +171,8 @@ interface ObjectEvents {
   showcustom: CustomToggle;
   'slideobject:focus': [];
   trueVisibilityChanged: [isShown: boolean];
+  /** A sound or film has played on while its timeline waited, and does so again. */
+  'resume:playing': [];
   'tween:update': [view: object];
   unDrop: [isBeforeResume: boolean];
   unparentForSeek: [];
@@ -191,9 +193,9 @@ interface TimelineEvents {
   'timeline:ended': [];
   /**
    * A layer is about to silence what plays on while the timeline stands still. Each tells how it goes on
-   * once that layer has closed.
+   * once that layer has closed, and a sound or film its model.
    */
-  'timeline:held': [keep: (goOn: () => void) => void];
+  'timeline:held': [keep: (goOn: () => void, medium?: object) => void];
   'timeline:paused': [isByLearner?: boolean];
   'timeline:playing': [];
   'timeline:reset': [];

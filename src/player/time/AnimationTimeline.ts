@@ -185,6 +185,11 @@ export class AnimationTimeline implements Seekable {
     return this.currentTime > 0 && this.currentTime === this.haltedAt;
   }
 
+  /** Nobody has to wait for what a cue had paused it for. */
+  forgetHalt(): void {
+    this.haltedAt = undefined;
+  }
+
   isActive(): boolean {
     return this.timelineData ? this.timelineData.parent.isActive() : this.playing;
   }

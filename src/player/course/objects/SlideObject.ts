@@ -17,6 +17,7 @@ import { type VarPropListenable, varPropListenable } from '../actions/varPropLis
 import { Animations } from '../animations/Animations.ts';
 import type { Motion } from '../animations/Motion.ts';
 import { type SlideObjectResumable, slideObjectResumable } from '../resume/slideObjectResumable.ts';
+import type { FilmPlay } from '../slide/FilmPlay.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';
@@ -140,6 +141,8 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
   }
 
   declare currView?: ObjectView | null;
+  /** Of a video, once it has been drawn. */
+  declare film?: FilmPlay;
   /** What moves it, or was moving it when the learner left, and has yet to end. */
   declare motion?: Motion;
   /** The layers that hide it while they are on top, by id. */

@@ -6,6 +6,7 @@ import { Chunk } from './Chunk.ts';
 import { UNTOUCHED } from './objectRecord.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import { getResumeableFilter } from './utils.ts';
+import { readWait, writeWait } from './waitRecord.ts';
 
 /**
  * Comes back as the learner left it. The slide records its base layer itself; any other layer has
@@ -70,7 +71,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
   setResumeData(text: string, isForced = false) {
     this.givenRecord = text;
     if (!text || !(isForced || this.shouldResume())) return;
-    const [time = '', , sounds = '', , hasClosedItself] = new RecordReader(text).chunks();
+    const [time = '', , sounds = '', , closed, wait = ''] = new RecordReader(text).chunks();
     this.wasForcedResumed = isForced;
     if (time) {
       this.setAsViewed();
@@ -78,9 +79,10 @@ export const slideLayerResumable = mixin<SlideLayer>({
       // Nobody is led away by a layer that is closed: one that wants it plays again when it opens.
       if (wishes.some(({ isDeparture }) => isDeparture)) this.timeline().resetResume();
       this.audiolib().setResumeData(sounds, isForced);
-      if (hasClosedItself) this.hasClosedItself = true;
+      if (closed) this.hasClosedItself = true;
     }
     this.restoreObjects(isForced);
+    if (this.isShowable) readWait(this, wait);
   },
 
   restoreObjects(isForced = false) {
@@ -104,7 +106,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
     this.variables().resetValues();
     this.resetProps();
     this.audiolib().resetBeforeView();
-    this.baseLayerPauses.clear();
+    this.freeTimeline();
     for (const object of this.objDecendants) object.resetResume();
     this.getSlide().overlookChanges(this);
   },
@@ -112,7 +114,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
   clearResumeData() {
     this.givenRecord = undefined;
     this.viewed = false;
-    this.baseLayerPauses.clear();
+    this.freeTimeline();
   },
 
   onBeforeResumeBuilt(options: ResumeOptions) {
@@ -133,14 +135,16 @@ const isTouched = (layer: SlideLayer, isForced: boolean): boolean =>
   layer.variables().shouldGetResumeData() ||
   layer.getRecordedObjects(isForced).some((object) => object.getResumeData() !== UNTOUCHED);
 
-/** Without a time when it has never played. The last field is there when the layer has closed itself. */
+/** Without a time when it has never played. The last fields are there when they say something. */
 function write(layer: SlideLayer, isForced: boolean): string {
+  const lateFields = [layer.hasClosedItself ? '1' : '', layer.isOpen ? writeWait(layer) : ''];
+  while (lateFields.at(-1) === '') lateFields.pop();
   return [
     layer.isViewed() ? layer.timeline().getResumeData() : '',
     layer.getObjectsResumeData(isForced),
     layer.audiolib().getResumeData(isForced),
     layer.variables().getResumeDataOrReturn(''),
-    ...(layer.hasClosedItself ? ['1'] : []),
+    ...lateFields,
   ]
     .map((field) => Chunk.create(field))
     .join('');

@@ -5,6 +5,7 @@ import { Chunk } from './Chunk.ts';
 import { writeMotions } from './motionsRecord.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import type { Wish } from './ReturnReplay.ts';
+import { readWait, writeWait } from './waitRecord.ts';
 
 /** What a slide keeps in any case: the layers whose timelines have ended, and its questions. */
 export function writeResults(slide: Slide): string {
@@ -44,6 +45,7 @@ export function writeView(slide: Slide, isForced: boolean): string {
     layers.getReachedTimes(),
     writeMotions(slide, isForced),
     base.isHeldBack() ? '1' : '',
+    writeWait(base),
   ];
   while (lateParts.at(-1) === '') lateParts.pop();
   return [...parts, ...lateParts].map((part) => Chunk.create(part)).join('');
@@ -84,7 +86,7 @@ export function readView(slide: Slide, text: string, isForced: boolean): string 
   takeUp(slide, base.timeline().setResumeData(reader.chunk()));
   const [objects = '', ofLayers = '', openLayers = '', sounds = '', variables = '', ...late] =
     reader.chunks();
-  const [freedControls = '', reachedTimes = '', motions = '', wasHeldBack = ''] = late;
+  const [freedControls = '', reachedTimes = '', motions = '', wasHeldBack = '', wait = ''] = late;
   const restoreObjects = () => {
     slide.variables().restore(variables);
     base.setObjectsResumeData(objects, isForced);
@@ -97,11 +99,10 @@ export function readView(slide: Slide, text: string, isForced: boolean): string 
   for (const layer of layers.getNonBaseLayers()) layer.restoreObjects(isForced);
   slide.frameControls.deferCuesOf(base.timeline());
   slide.frameControls.setResumeData(freedControls);
+  readWait(base, wait);
   layers.reopen(open, reachedTimes);
-  // The learner has yet to do something on it when the layers have closed. If these hold a sound, too, its end
-  // may be what the slide waits for.
-  const hasSound = base.audiolib().some((sound) => sound.prop('resumeOnTimelinePlay'));
-  if (wasHeldBack && !hasSound && base.isWaiting()) base.shouldPlayOnCloseLayer = false;
+  // The learner has yet to do something on it when the layers have closed.
+  if (wasHeldBack && base.timeline().isHalted()) base.shouldPlayOnCloseLayer = false;
   return motions;
 }
 

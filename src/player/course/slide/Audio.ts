@@ -64,9 +64,9 @@ export class Audio extends BaseModel<AudioRecord> {
   setResumeData(text: string, isForced = false): void {
     if (!text || (!isForced && !this.getSlide()?.resume())) return;
     const bits = Number.parseInt(text, 10) || 0;
-    this.prop(
-      Object.fromEntries(PLAYBACK.map((name, place) => [name, (bits & (2 ** place)) !== 0])),
-    );
+    const props = PLAYBACK.map((name, place) => [name, (bits & (2 ** place)) !== 0]);
+    // It goes on with its layer, and not before.
+    this.prop({ ...Object.fromEntries(props), isPlaying: false });
   }
 
   resetBeforeView(): void {

@@ -10,16 +10,12 @@ export class AudioLib extends BaseCollection<Audio> {
     extend(this, { model: Audio });
   }
 
-  /** One of them was speaking when the learner left. The timeline had not paused it. */
-  declare wasHeard?: boolean;
-
   getResumeData(isForced?: boolean): string {
     return this.map((audio) => Chunk.create(audio.getResumeData(isForced))).join('');
   }
 
   setResumeData(text: string, isForced?: boolean): void {
     handOut(text, this.toArray(), (audio, record) => audio.setResumeData(record, isForced));
-    this.wasHeard = this.some((audio) => audio.prop('isPlaying'));
   }
 
   resetBeforeView(): void {

@@ -35,6 +35,11 @@ it.each<[string, FilmState, Step[]]>([
     [start, slidePauses, slidePlays(), pause, slidePlays()],
   ],
   [
+    'rests when it has come to its end since',
+    'resting',
+    [start, slidePauses, start, (film) => film.end(), slidePlays()],
+  ],
+  [
     'goes on after a layer though its slide stood still',
     'playing',
     [slidePauses, start, layerHolds, slidePauses, slidePlays()],

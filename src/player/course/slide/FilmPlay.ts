@@ -15,6 +15,8 @@ export type FilmState =
  */
 export class FilmPlay {
   state: FilmState = 'resting';
+  /** It has come to its end, and is still there. */
+  isOver = false;
   /** Whether it played when its timeline stopped. Nothing while that plays. */
   private playedBefore?: boolean;
 
@@ -30,6 +32,7 @@ export class FilmPlay {
   }
 
   play(): void {
+    this.isOver = false;
     if (!this.isPlaying) this.become('playing');
   }
 
@@ -40,6 +43,13 @@ export class FilmPlay {
   /** The course pauses it. */
   stop(): void {
     this.become('stopped');
+  }
+
+  /** It has come to its end, and does not begin again because its timeline goes on. */
+  end(): void {
+    this.pause();
+    this.isOver = true;
+    this.playedBefore &&= false;
   }
 
   /** It may go on with its timeline again. */

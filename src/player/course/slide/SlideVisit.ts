@@ -260,12 +260,14 @@ export class SlideVisit {
     former?.leave();
     slide.executePlayerEvent('ontransitionincomplete');
     const baseLayer = slide.getBaseLayer();
-    const isPlaying = this.window && baseLayer.isTimelineLayerPlayable() && !baseLayer.isWaiting();
+    const isFree = this.window && baseLayer.isTimelineLayerPlayable();
+    const isPlaying = isFree && !baseLayer.timeline().isHalted();
     if (slide.pauseForResume) {
       slide.onPauseTimeline();
       if (isPlaying) slide.wasPlaying.push(baseLayer);
     } else if (isPlaying) baseLayer.resumeTimeline();
     slide.pauseForResume = false;
+    if (isFree) baseLayer.endInterruption();
     pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', slide.absoluteId);
     slide.executePlayerEvent('onslidestart');
     slide.frameControls.catchUp();

@@ -148,6 +148,10 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     return this.timeline?.isHalted() ?? false;
   }
 
+  forgetHalt(): void {
+    this.timeline?.forgetHalt();
+  }
+
   hasStarted(): boolean {
     return this.progress() > 0;
   }

@@ -13,13 +13,18 @@ export interface LayerPlayback {
   baseLayerPauses: Set<SlideLayer>;
   /** It was playing when the first of them opened. */
   shouldPlayOnCloseLayer: boolean;
-  /** It was not, and these played on all the same. */
-  interrupted: (() => void)[];
+  /**
+   * It was not, and these played on all the same: how each goes on, a sound or film by its model. So do
+   * those that played when the learner left a layer that waits for them.
+   */
+  interrupted: Map<object, () => void>;
 
   pauseTimeline(skipsRender?: boolean): void;
   resumeTimeline(): void;
-  /** It has come back to where a cue had paused it, for the learner to do something first. */
-  isWaiting(): boolean;
+  /** Nothing lies over it any more, and the learner is there. */
+  endInterruption(): void;
+  /** Its timeline plays, unless it has come back to where a cue had paused it for the learner. */
+  playOrWait(): void;
   /** Gives the frame's playback controls the timeline of a layer. */
   setActiveTimeline(action: ActionOf<'setactivetimeline'>): void;
   getIsTimelinePlaying(): boolean;
@@ -29,6 +34,8 @@ export interface LayerPlayback {
   /** Of the base layer: an open layer holds its timeline until it closes. */
   pauseTimelineFromLayer(layer: SlideLayer): void;
   resumeTimelineFromLayer(layer: SlideLayer): void;
+  /** What lies over it holds nothing any more. */
+  freeTimeline(): void;
   /** It had stopped before a layer opened that holds it, and stays so when that closes. */
   isHeldBack(): boolean;
   /** It waits for those layers, and with it whatever plays on now. */
@@ -47,7 +54,7 @@ export const layerPlayback = mixin<SlideLayer>({
   init() {
     this.baseLayerPauses = new Set();
     this.shouldPlayOnCloseLayer = false;
-    this.interrupted = [];
+    this.interrupted = new Map();
   },
 
   pauseTimeline(skipsRender?: boolean) {
@@ -60,13 +67,15 @@ export const layerPlayback = mixin<SlideLayer>({
     this.timeline().play();
   },
 
-  isWaiting() {
-    // What is under way goes on only with the timeline, and its end may be what that waits for.
-    const { wasHeard } = this.audiolib();
-    const hasFilm = this.objectIndex.some(
-      (object) => object.isKind('video') && object.prop('OnStage'),
-    );
-    return this.timeline().isHalted() && !wasHeard && !hasFilm;
+  endInterruption() {
+    const { interrupted } = this;
+    this.interrupted = new Map();
+    for (const goOn of interrupted.values()) goOn();
+  },
+
+  playOrWait() {
+    if (this.timeline().isHalted()) this.endInterruption();
+    else this.timeline().play();
   },
 
   setActiveTimeline({ objRef }: ActionOf<'setactivetimeline'>) {
@@ -102,8 +111,11 @@ export const layerPlayback = mixin<SlideLayer>({
 
   holdTimeline() {
     this.shouldPlayOnCloseLayer = !this.getIsTimelinePaused();
-    this.interrupted = [];
-    this.timeline().trigger(events.timeline.HELD, (goOn) => this.interrupted.push(goOn));
+    if (!this.shouldPlayOnCloseLayer) {
+      this.timeline().trigger(events.timeline.HELD, (goOn, medium = goOn) =>
+        this.interrupted.set(medium, goOn),
+      );
+    }
     this.pauseTimeline();
   },
 
@@ -112,7 +124,12 @@ export const layerPlayback = mixin<SlideLayer>({
     this.baseLayerPauses.delete(layer);
     if (!this.isTimelineLayerPlayable()) return;
     if (this.shouldPlayOnCloseLayer) this.resumeTimeline();
-    else for (const goOn of this.interrupted.splice(0)) goOn();
+    this.endInterruption();
+  },
+
+  freeTimeline() {
+    this.baseLayerPauses.clear();
+    this.interrupted.clear();
   },
 
   isHeldBack() {
@@ -127,8 +144,8 @@ export const layerPlayback = mixin<SlideLayer>({
     // First it goes where it is to start: until then it may seem to wait at the place of an earlier pause.
     // A pause at the start itself has no say, as when the slide comes in.
     this.timeline().render();
-    if (!this.isTimelineLayerPlayable()) this.shouldPlayOnCloseLayer = true;
-    else if (!this.isWaiting()) this.timeline().play();
+    if (this.isTimelineLayerPlayable()) this.playOrWait();
+    else if (!this.timeline().isHalted()) this.shouldPlayOnCloseLayer = true;
   },
 
   onPauseAnimations() {

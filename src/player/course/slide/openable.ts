@@ -172,7 +172,8 @@ function start(layer: SlideLayer): void {
   // One that opens before the slide comes in is given its record after that, and may stand at its end.
   if (layer.hasClosedItself) layer.timeline().resetResume();
   layer.hasClosedItself = false;
-  if (!layer.isReopened || !layer.isWaiting()) layer.timeline().play();
+  if (layer.isReopened) layer.playOrWait();
+  else layer.timeline().play();
   pubSub.trigger(events.layer.PLAYING);
   layer.currView?.updateTrueVisibility(true);
   layer.executePlayerEvent('ontransitionin');

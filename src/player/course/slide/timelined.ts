@@ -69,7 +69,7 @@ export const timelined = mixin<Slide>({
       // Brought back as it was, it would stand at the very end from which the learner replays it.
       layer.timeline().seek(0);
       // They want to see it, also below a layer that held it.
-      layer.baseLayerPauses.clear();
+      layer.freeTimeline();
       if (isOfSlide) this.beginPlayback();
       else layer.timeline().play();
       return;

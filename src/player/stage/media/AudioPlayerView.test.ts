@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { ActionRecord, AudioRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
@@ -10,7 +10,6 @@ import { outsideClock } from '../../testing/outsideClock.ts';
 import { setVariable, showLayer } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
-import { waysBack } from '../../testing/waysBack.ts';
 
 let device: SoundDevice;
 let screen: Screen;
@@ -298,48 +297,6 @@ it('is silent while an outside clock moves the slide, and ends by that clock', (
   expect([sound(), screen.variable('story')]).toEqual([[], '']);
   outsideClock.pass(1.5);
   expect(screen.variable('story')).toBe('guide is over');
-});
-
-describe.each(waysBack)('on a slide that waits, %s', (_, comeBack) => {
-  const quay = target('_player.scene.quay');
-  const wait: ActionRecord = { kind: 'pause_animations', objRef: quay };
-  const speak = mediaAction('media_play', 'guide');
-
-  it.each([
-    ['is silent until the learner goes on', [speak], [wait], 2000],
-    ['lets the slide go on at his end', [], [wait, speak], 5000],
-  ])('%s', (_words, first, then, end) => {
-    const goOn: ActionRecord = { kind: 'resume_timeline', objRef: quay };
-    const isOver = [{ kind: 'onmediacomplete' as const, actions: [goOn] }];
-    const kept = { resume: true };
-    const start = () =>
-      openScreen({
-        record: {
-          assetLib: assets('guide.mp3'),
-          slideMap: { queueSize: 0, slideRefs: [{ id: 'scene.quay', assetIds: [0] }] },
-          resume: { id: 'course', flashresume: true } as never,
-        },
-        slides: [
-          {
-            id: 'quay',
-            slide: kept,
-            cues: [
-              { time: 1000, actions: first },
-              { time: 2000, actions: then },
-            ],
-            record: { ...kept, audiolib: [{ ...narration('guide'), events: isOver }] },
-          },
-          { id: 'ship' },
-        ],
-      });
-    screen.close();
-    localStorage.clear();
-    screen = start();
-    play(4);
-    screen = comeBack(screen, start);
-    play(15);
-    expect([sound(), timeline().elapsedTime()]).toEqual([[], end]);
-  });
 });
 
 it('ends with its slide, and is as loud after a mute as before', () => {

@@ -58,6 +58,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
           'action:media_seek': 'onSeekAction',
           'action:set_volume': 'onSetVolume',
           'resume:reset': 'onReset',
+          'resume:playing': 'beginAnew',
         },
       },
     });
@@ -95,7 +96,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.listenTo(timeline, {
       [PLAYING]: this.goOn,
       [PAUSED]: this.onTimelinePaused,
-      [HELD]: (keep) => this.state.isPlaying && keep(() => this.goOn()),
+      [HELD]: (keep) => this.state.isPlaying && keep(() => this.goOn(), model),
       [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
       [AFTER_SEEK_UPDATE]: this.onTimelineSought,
     });
@@ -110,8 +111,6 @@ export class AudioPlayerView extends BaseView<Props, State> {
     this.listenTo(this.clip, events.audioClip.TIME_UPDATE, this.onTimeUpdate);
     if (animationClock.clockOverridden) this.goSilently();
     else this.clip.dfd.fail(() => this.isMounted && this.goSilently());
-    // Restored with the slide, which it left in the middle of the sound.
-    if (isRunning(this.state)) this.drive([() => this.playClip()]);
   }
 
   override willUnmount(): void {
@@ -178,6 +177,13 @@ export class AudioPlayerView extends BaseView<Props, State> {
   onReset(): void {
     this.clearCaptions();
     this.setState({ beginsAnew: true });
+  }
+
+  /** The learner had left while it spoke and the slide waited. */
+  beginAnew(): void {
+    this.pace.move(0);
+    this.seek(0);
+    this.goOn();
   }
 
   private pause(): void {

@@ -52,6 +52,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
           'action:set_volume': 'onSetVolume',
           'action:show': 'onShowAction',
           [events.layer.PAUSE_TIMELINE]: 'pause',
+          'resume:playing': 'beginAnew',
         },
       },
       subscriptions: {
@@ -81,6 +82,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.volume = new MediaVolume(appState.currentVolume());
     this.pace = new Pace(this.layerTimeline);
     this.film = new FilmPlay(() => this.forceUpdate(), this.isSlideHeld());
+    this.props.model.film = this.film;
     this.startsWhenShown = this.hasAutoplay();
     if (!this.isValid()) return;
     this.listenTo(this.props.model.getSlide(), events.slide.HELD, (isHeld) =>
@@ -196,6 +198,12 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     else if (this.hasAutoplay() && this.layerTimeline.isPlaying()) film.play();
   }
 
+  /** It was playing when the learner left, and its slide waits for them. */
+  beginAnew(): void {
+    this.moveTo(0);
+    this.film.play();
+  }
+
   toggle(): void {
     const { film } = this;
     if (film.state === 'refused') this.player?.play();
@@ -242,7 +250,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onPlaybackEnded(): void {
     const { model } = this.props;
-    this.pause();
+    this.film.end();
     model.executePlayerEvent('onmediacomplete');
     this.player?.clearCaptions();
     tellChange(model, 'complete');
@@ -273,14 +281,16 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     if (!this.layerTimeline.isPlaying()) this.pause();
   }
 
-  private onTimelineHeld(keep: (goOn: () => void) => void): void {
+  private onTimelineHeld(keep: (goOn: () => void, medium: object) => void): void {
     if (!this.film.isPlaying || this.layerTimeline.hasFinished()) return;
     this.film.onTimelineHeld();
-    keep(() => this.onTimelinePlaying());
+    keep(() => this.onTimelinePlaying(), this.props.model);
   }
 
   /** The learner may want to read on. */
   private onTimelinePaused(isByLearner?: boolean): void {
+    // A slide that is left is silent by now, and remembers what was playing.
+    if (this.props.model.getSlide().visit?.isReplaced) return;
     if (!isByLearner) this.dropCaptions();
     this.film.onTimelinePaused();
   }
@@ -288,7 +298,8 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   private onTimelinePlaying(stateAfterSeek?: PlaybackState): void {
     const place = this.pace.place();
     // One that has ended would begin again in the middle of the slide.
-    const isUnderWay = place === undefined ? undefined : place >= 0 && !this.player?.ended();
+    const isOver = this.film.isOver || this.player?.ended();
+    const isUnderWay = place === undefined ? undefined : place >= 0 && !isOver;
     this.film.onTimelinePlaying(this.isOnStage() && isUnderWay, stateAfterSeek);
   }
 
@@ -297,6 +308,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   private seek(ms: number): void {
+    this.film.isOver = false;
     this.player?.seek(Math.max(0, toSeconds(ms)));
     if (ms < 0) this.pause();
   }
