@@ -61,12 +61,13 @@ export class Pace {
   /**
    * The medium can't play, and the slide goes on without it. Only its end matters then, which comes
    * in its time all the same: the learner may have to wait for it. One that follows no slide is over
-   * at once. Gives the look at the time, for a medium that is started when the slide is over.
+   * at once, and so is one on a slide that waits. Gives the look at the time, for a medium that is started
+   * when the slide is over.
    */
   endInTime(view: Observable, length: () => number, onPast: () => void): () => void {
     const look = () => {
       const place = this.place();
-      if (place === undefined || place >= length()) onPast();
+      if (place === undefined || place >= length() || this.timeline.isHalted()) onPast();
     };
     view.listenTo(this.timeline, events.timeline.TICK, look);
     // The slide may be over by now.

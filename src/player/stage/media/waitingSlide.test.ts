@@ -5,6 +5,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { Assets } from '../../media/Assets.ts';
+import { audioManager } from '../../media/audioManager.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets, mediaAction } from '../../testing/media.ts';
 import { hideLayer, showLayer } from '../../testing/records.ts';
@@ -233,4 +234,14 @@ describe.each(places)('a waiting %s', (place) => {
       screen.close();
     }
   });
+});
+
+it('goes on at once where what leads it on can’t be loaded', async () => {
+  audioManager.forget('/guide.mp3');
+  device.isSlow = true;
+  screen = open('slide', { then: ['wait', 'play guide'], leader: 'guide', meanwhile: [] });
+  await play(0);
+  for (const url of device.requests) device.answer(url, url === '/guide.mp3' ? 404 : 200);
+  await play(4);
+  expect(timeOf('slide')).toBe(4);
 });
