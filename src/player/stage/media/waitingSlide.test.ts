@@ -3,6 +3,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { Chunk } from '../../course/resume/Chunk.ts';
+import { RecordReader } from '../../course/resume/RecordReader.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { Assets } from '../../media/Assets.ts';
 import { audioManager } from '../../media/audioManager.ts';
@@ -234,6 +236,18 @@ describe.each(places)('a waiting %s', (place) => {
       screen.close();
     }
   });
+});
+
+it('lets the slide play on where an earlier version has not told who speaks meanwhile', async () => {
+  screen = open('slide', { then: ['wait', 'play guide'], leader: 'guide', meanwhile: [] });
+  await play(4);
+  screen.goTo('map');
+  const quay = screen.presentation.resolvePath<Slide>(QUAY) as Slide;
+  const [results = '', ...view] = new RecordReader(quay.getResumeData()).chunks();
+  quay.setResumeData(Chunk.createAll([results, ...view.slice(0, 6)], []));
+  screen.goTo('quay');
+  await play(4);
+  expect(timeOf('slide')).toBe(5);
 });
 
 it('goes on at once where what leads it on can’t be loaded', async () => {
