@@ -161,8 +161,7 @@ function comeBack(slide: Slide, { record, isForced }: PendingView): void {
     report(name, 'comes back only in part:', error);
   }
   slide.trigger(events.resume.APPLIED);
-  const endings = readMotions(slide, motions);
-  if (slide.visit) slide.visit.endings = endings;
+  slide.visit?.endings.push(...readMotions(slide, motions));
   slide.overlookChanges(slide);
 }
 

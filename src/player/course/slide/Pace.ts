@@ -21,16 +21,31 @@ export class Pace {
   private lead = 0;
   /** The learner is taking the slide elsewhere, and its cues run anew. */
   private isRewound = false;
+  /** Something other than the timeline has started the medium, while an open layer held the slide. */
+  private isBelowLayer = false;
 
   constructor(private readonly timeline: Timeline) {}
 
-  /** An action starts the medium from here. Only a cue of the timeline ties them together. */
-  start({ time, timelineLabel = '' }: ActionContext, from = 0): void {
+  /**
+   * An action starts the medium from here. Only a cue of the timeline ties them together, and one that
+   * `staysWithSlide` is still tied.
+   */
+  start({ time, timelineLabel = '' }: ActionContext, from = 0, staysWithSlide = false): void {
     const isOwn = Timeline.getTimelineFromLabel(timelineLabel) === this.timeline;
+    this.isBelowLayer = !isOwn && !this.timeline.getLayer().isTimelineLayerPlayable();
+    if (staysWithSlide) {
+      this.move(from);
+      return;
+    }
     const now = this.timeline.elapsedTime();
     // An outside clock takes every medium along.
     this.cue = isOwn ? time : animationClock.clockOverridden ? now : undefined;
     this.lead = (this.isRewound ? 0 : from) - (this.cue ?? now);
+  }
+
+  /** Although the timeline is paused. */
+  goesOn(): boolean {
+    return this.isBelowLayer && this.timeline.isComingIn();
   }
 
   /** Somebody has taken the medium to another place, and not the slide. */

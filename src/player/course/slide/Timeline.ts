@@ -174,6 +174,14 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     this.timeline?.leap(ms);
   }
 
+  /**
+   * Its slide pauses it once more. What has begun below an open layer by then goes on: the end of that may be
+   * what closes the layer.
+   */
+  isComingIn(): boolean {
+    return this.getSlide().visit?.isInFront === false;
+  }
+
   playbackState(): PlaybackState {
     if (this.hasFinished()) return 'ended';
     return this.isPlaying() ? 'playing' : 'paused';

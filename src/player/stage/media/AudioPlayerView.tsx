@@ -234,6 +234,7 @@ export class AudioPlayerView extends BaseView<Props, State> {
   }
 
   private onTimelinePaused(isByLearner?: boolean): void {
+    if (this.pace.goesOn()) return;
     this.timelinePaused = Boolean(isByLearner);
     // A slide that is left is silent by now, and remembers what was speaking.
     if (!this.props.model.getSlide()?.visit?.isReplaced) this.pause();

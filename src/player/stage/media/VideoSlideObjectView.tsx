@@ -171,8 +171,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onPlayAction(_action: object, data: ActionContext): void {
     // One that starts by itself stays with its slide, whoever plays it again.
-    if (data.time === undefined && this.hasAutoplay()) this.pace.move(this.place);
-    else this.pace.start(data, this.place);
+    this.pace.start(data, this.place, data.time === undefined && this.hasAutoplay());
     if (this.isHeldBySeek(data)) this.film.release();
     else this.film.play();
   }
@@ -290,7 +289,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   /** The learner may want to read on. */
   private onTimelinePaused(isByLearner?: boolean): void {
     // A slide that is left is silent by now, and remembers what was playing.
-    if (this.props.model.getSlide().visit?.isReplaced) return;
+    if (this.props.model.getSlide().visit?.isReplaced || this.pace.goesOn()) return;
     if (!isByLearner) this.dropCaptions();
     this.film.onTimelinePaused();
   }

@@ -10,7 +10,7 @@ import { Assets } from '../../media/Assets.ts';
 import { audioManager } from '../../media/audioManager.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets, mediaAction } from '../../testing/media.ts';
-import { hideLayer, showLayer } from '../../testing/records.ts';
+import { hideLayer, type SlideSketch, show, showLayer } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
@@ -125,6 +125,13 @@ function open(place: Place, { first = [], then = ['wait'], leader }: Story): Scr
       : { ...stage, objects: [...stage.objects, ...buttons], layers: [lid] };
   const frame = { ...kept, kind: 'slideframe', startingslide: QUAY } as const;
   const pier = { id: 'pier', slide: kept, record: kept, objects: [{ id: 'frame', record: frame }] };
+  return openCourse([
+    ...(place === 'slide in a frame' ? [pier] : []),
+    { id: 'quay', slide: kept, ...quay },
+  ]);
+}
+
+function openCourse(slides: SlideSketch[]): Screen {
   videoManager.initialize({ assets: new Assets(library), firstSlideAssets: () => [2] });
   return openScreen({
     record: {
@@ -133,11 +140,7 @@ function open(place: Place, { first = [], then = ['wait'], leader }: Story): Scr
       resume: { id: 'course', flashresume: true } as never,
     },
     windows: ['LightboxWnd_1'],
-    slides: [
-      ...(place === 'slide in a frame' ? [pier] : []),
-      { id: 'quay', slide: kept, ...quay },
-      { id: 'map' },
-    ],
+    slides: [...slides, { id: 'map' }],
   });
 }
 
@@ -258,4 +261,60 @@ it('goes on at once where what leads it on can’t be loaded', async () => {
   for (const url of device.requests) device.answer(url, url === '/guide.mp3' ? 404 : 200);
   await play(4);
   expect(timeOf('slide')).toBe(4);
+});
+
+const openers: [words: string, slide: Partial<SlideSketch>][] = [
+  ['the first cue', { cues: [{ time: 0, actions: [showLayer(`${QUAY}.tip`)] }] }],
+  ['a later cue', { cues: [{ time: 500, actions: [showLayer(`${QUAY}.tip`)] }] }],
+  ['the slide’s start', { on: { onslidestart: [showLayer(`${QUAY}.tip`)] } }],
+  ['a trigger before that', { on: { onbeforeslidein: [showLayer(`${QUAY}.tip`)] } }],
+];
+
+describe.each(openers)('a layer that opens with %s', (_, slide) => {
+  it.each<[words: string, id: string, begin: ActionRecord, isPressed?: boolean]>([
+    ['a narrator', 'guide', mediaAction('media_play', `${QUAY}.guide`)],
+    [
+      'a narrator for whom the learner asks',
+      'guide',
+      mediaAction('media_play', `${QUAY}.guide`),
+      true,
+    ],
+    ['a film', 'film', mediaAction('media_play', `${QUAY}.film`)],
+    ['a film that begins as it shows', 'film', show(`${QUAY}.film`)],
+  ])('closes with the end of %s below it', async (_words, id, begin, isPressed = false) => {
+    const events = [{ kind: 'onmediacomplete', actions: [hideLayer(`${QUAY}.tip`)] }] as const;
+    const autoplay = begin.kind === 'show';
+    const data = { videodata: { assetId: media.indexOf('film') } };
+    const film = { ...kept, kind: 'video', autoplay, data, events } as never;
+    const tip = {
+      id: 'tip',
+      record: { ...kept, pauseParent: true },
+      on: { onslidestart: isPressed ? [] : [begin] },
+      objects: [{ id: 'ask', on: { onpress: [begin] } }],
+    };
+    const quay: SlideSketch = {
+      id: 'quay',
+      duration: 5000,
+      slide: kept,
+      record: { ...kept, audiolib: [{ kind: 'audio', id: 'guide', assetId: 0, events }] } as never,
+      objects: [{ id: 'film', isShown: !autoplay, record: film }],
+      layers: [tip],
+      ...slide,
+    };
+    const start = () => openCourse([quay]);
+    for (const [way, leave] of ways) {
+      localStorage.clear();
+      screen = start();
+      await play(1);
+      if (isPressed) press('tip.ask');
+      await play(1);
+      expect(playing(), way).toEqual([id]);
+      await leave(start);
+      await play(1);
+      expect(playing(), way).toEqual([id]);
+      await play(16);
+      expect(timeOf('slide'), way).toBe(5);
+      screen.close();
+    }
+  });
 });

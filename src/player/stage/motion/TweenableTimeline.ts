@@ -87,10 +87,8 @@ export class TweenableTimeline {
         if (!layerTimeline.isSeeking) this.actionTimeline?.play();
       },
       [events.timeline.PAUSED]: () => {
-        // The slide is paused once more as it comes in. What goes on below a layer may be what closes that.
-        const isComingIn = layerTimeline.getSlide().visit?.isInFront === false;
-        if (layerTimeline.isSeeking || (isComingIn && this.motion.isBelowLayer)) return;
-        this.actionTimeline?.pause();
+        const goesOn = this.motion.isBelowLayer && layerTimeline.isComingIn();
+        if (!layerTimeline.isSeeking && !goesOn) this.actionTimeline?.pause();
       },
       [events.timeline.HELD]: (keep) => {
         this.motion.isBelowLayer = false;
