@@ -162,7 +162,9 @@ it('waits while the learner is in another tab, whatever its slide does', async (
   screen.frames.play(4000);
   timeline().pause();
   playButton().click();
+  screen.goTo('sea', 'LightboxWnd');
   pubSub.trigger(events.detection.VISIBILITY_HIDDEN);
+  pubSub.trigger(events.window.CLOSING);
   expect(state('crossing')).toBe('rests at 0');
   pubSub.trigger(events.detection.VISIBILITY_SHOWN);
   expect(state('crossing')).toBe('plays at 0');

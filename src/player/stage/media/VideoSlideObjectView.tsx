@@ -65,6 +65,8 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   declare private volume: MediaVolume;
   declare private pace: Pace;
   declare film: FilmPlay;
+  /** The learner is in another tab. */
+  declare private isUnseen: boolean;
   /** Shown for the first time, it starts by itself. */
   declare private startsWhenShown: boolean;
   /** Of a video that can't be loaded. */
@@ -81,12 +83,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   override willMount(): void {
     this.volume = new MediaVolume(appState.currentVolume());
     this.pace = new Pace(this.layerTimeline);
-    this.film = new FilmPlay(() => this.forceUpdate(), this.isSlideHeld());
+    this.isUnseen = false;
+    this.film = new FilmPlay(() => this.forceUpdate(), this.hasToWait());
     this.props.model.film = this.film;
     this.startsWhenShown = this.hasAutoplay();
     if (!this.isValid()) return;
-    this.listenTo(this.props.model.getSlide(), events.slide.HELD, (isHeld) =>
-      this.film.hold(isHeld),
+    this.listenTo(this.props.model.getSlide(), events.slide.HELD, () =>
+      this.film.hold(this.hasToWait()),
     );
     this.listenTo(this.layerTimeline, {
       [RESET]: this.onTimelineReset,
@@ -258,12 +261,14 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   // The page and the timeline
 
   onPageHidden(): void {
+    this.isUnseen = true;
     this.film.hold(true);
     this.player?.clearCaptions();
   }
 
   onPageShown(): void {
-    this.film.hold(this.isSlideHeld());
+    this.isUnseen = false;
+    this.film.hold(this.hasToWait());
   }
 
   private onTimelineReset(): void {
@@ -330,8 +335,8 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     return Boolean(isSeekAction) && !this.layerTimeline.isPlaying();
   }
 
-  private isSlideHeld(): boolean {
-    return this.props.model.getSlide().visit?.isHeld ?? false;
+  private hasToWait(): boolean {
+    return this.isUnseen || this.props.model.getSlide().visit?.isHeld === true;
   }
 
   private isOnStage(): boolean {
