@@ -61,7 +61,7 @@ it('packs a saved text', () => {
 
 describe('reading', () => {
   it('goes from chunk to chunk, and finds empty ones past the last', () => {
-    let chunk = new Chunk([Chunk.create('w$'), Chunk.EMPTY_CHUNK, Chunk.create('^')].join(''));
+    let chunk = new Chunk([Chunk.create('w$'), Chunk.create(''), Chunk.create('^')].join(''));
     expect([chunk.getSignedValue(), chunk.getUnsignedValue()]).toEqual([-32, 4064]);
     chunk = chunk.reChunk();
     expect(chunk.getSignedValue()).toBe(0);

@@ -13,9 +13,6 @@ const LONG = '~';
  * A `Chunk` is the first chunk of a longer text; `reChunk` goes on to the next.
  */
 export class Chunk {
-  /** In a list of chunks: nothing. */
-  static readonly EMPTY_CHUNK = 0;
-
   /** The digits of the content's length. */
   readonly encodedLength: string;
   readonly strLength: number;
@@ -56,9 +53,13 @@ export class Chunk {
     return length.length === 1 ? length + text : LONG + length.length + length + text;
   }
 
+  static ofPosition(position: number): string {
+    return Chunk.create(Chunk.toUnsignedString64(position));
+  }
+
   /** The whole of a saved text, with its length in front so that a cut-off one can be told. */
   static packData(text: string): string {
-    return Chunk.create(Chunk.toUnsignedString64(text.length)) + text;
+    return Chunk.ofPosition(text.length) + text;
   }
 
   /** Fractions are dropped: see `contentOfNumber`. */

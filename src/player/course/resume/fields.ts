@@ -1,6 +1,12 @@
 import { clamp } from '../../base/utils.ts';
 import { Chunk } from './Chunk.ts';
 
+/** Each in a chunk of its own. Of the late ones, which earlier builds don't know, as many as say something. */
+export function writeFields(fields: string[], lateFields: string[]): string {
+  const known = lateFields.slice(0, lateFields.findLastIndex(Boolean) + 1);
+  return [...fields, ...known].map((field) => Chunk.create(field)).join('');
+}
+
 // Fields of a fixed width. Whoever reads them counts characters: one too many, and all that follows
 // would be read wrongly. So a number that does not fit becomes the nearest one that does.
 

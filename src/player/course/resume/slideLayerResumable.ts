@@ -3,6 +3,7 @@ import type { SlideObject } from '../objects/SlideObject.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import type { ResumeOptions } from '../variables/propertizable.ts';
 import { Chunk } from './Chunk.ts';
+import { writeFields } from './fields.ts';
 import { UNTOUCHED } from './objectRecord.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import { getResumeableFilter } from './utils.ts';
@@ -135,17 +136,14 @@ const isTouched = (layer: SlideLayer, isForced: boolean): boolean =>
   layer.variables().shouldGetResumeData() ||
   layer.getRecordedObjects(isForced).some((object) => object.getResumeData() !== UNTOUCHED);
 
-/** Without a time when it has never played. The last fields are there when they say something. */
+/** Without a time when it has never played. */
 function write(layer: SlideLayer, isForced: boolean): string {
-  const lateFields = [layer.hasClosedItself ? '1' : '', layer.isOpen ? writeWait(layer) : ''];
-  while (lateFields.at(-1) === '') lateFields.pop();
-  return [
+  const fields = [
     layer.isViewed() ? layer.timeline().getResumeData() : '',
     layer.getObjectsResumeData(isForced),
     layer.audiolib().getResumeData(isForced),
     layer.variables().getResumeDataOrReturn(''),
-    ...lateFields,
-  ]
-    .map((field) => Chunk.create(field))
-    .join('');
+  ];
+  const lateFields = [layer.hasClosedItself ? '1' : '', layer.isOpen ? writeWait(layer) : ''];
+  return writeFields(fields, lateFields);
 }

@@ -2,6 +2,7 @@ import { tryQuestion } from '../questions/tryQuestion.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import { Chunk } from './Chunk.ts';
+import { writeFields } from './fields.ts';
 import { writeMotions } from './motionsRecord.ts';
 import { handOut, RecordReader } from './RecordReader.ts';
 import type { Wish } from './ReturnReplay.ts';
@@ -10,7 +11,7 @@ import { readWait, writeWait } from './waitRecord.ts';
 /** What a slide keeps in any case: the layers whose timelines have ended, and its questions. */
 export function writeResults(slide: Slide): string {
   const ended = slide.layerTimelinesCompleted;
-  const layers = [ended.length, ...ended].map(chunkOf).join('');
+  const layers = [ended.length, ...ended].map(Chunk.ofPosition).join('');
   const questions = slide
     .interactions()
     .map((question) => Chunk.create(tryQuestion(question, () => question.getResumeData()) ?? ''));
@@ -28,7 +29,7 @@ export function readResults(slide: Slide, text: string): void {
   });
 }
 
-/** How the slide looks: each part in a chunk of its own. The last ones are there when they say something. */
+/** How the slide looks. */
 export function writeView(slide: Slide, isForced: boolean): string {
   const base = slide.getBaseLayer();
   const layers = slide.slideLayers();
@@ -47,8 +48,7 @@ export function writeView(slide: Slide, isForced: boolean): string {
     base.isHeldBack() ? '1' : '',
     writeWait(base),
   ];
-  while (lateParts.at(-1) === '') lateParts.pop();
-  return [...parts, ...lateParts].map((part) => Chunk.create(part)).join('');
+  return writeFields(parts, lateParts);
 }
 
 /**
@@ -115,5 +115,3 @@ function takeUp(slide: Slide, wishes: Wish[]): void {
     slide.getBaseLayer().timeline().resetResume();
   } else if (slide.visit && !slide.pauseForResume) slide.visit.wishes = wishes;
 }
-
-const chunkOf = (position: number): string => Chunk.create(Chunk.toUnsignedString64(position));

@@ -6,14 +6,11 @@ import type { RecordReader } from './RecordReader.ts';
 const IN_SCENE = '0';
 const IN_DRAW = '1';
 
-const chunkOf = (position: number) => Chunk.create(Chunk.toUnsignedString64(position));
-
 /** A slide by its positions in the course: of a scene, or of a question-bank draw. */
 export function writeSlideReference(slide: Slide): string {
-  const scene = slide.getScene();
   const draw = slide.getSlideDraw();
-  if (!draw) return IN_SCENE + chunkOf(slide.index()) + chunkOf(scene.index());
-  return IN_DRAW + chunkOf(slide.index()) + chunkOf(scene.index()) + chunkOf(draw.index());
+  const places = [slide, slide.getScene(), ...(draw ? [draw] : [])];
+  return (draw ? IN_DRAW : IN_SCENE) + places.map((at) => Chunk.ofPosition(at.index())).join('');
 }
 
 /** Nothing when the course has no slide there any more. */

@@ -41,7 +41,7 @@ function writeWindow(window: SlideWindow, current: Slide, windows: Windows, step
   // 0 is the main window.
   const position = model ? model.index() + 1 : 0;
   return (
-    Chunk.create(Chunk.toUnsignedString64(position)) +
+    Chunk.ofPosition(position) +
     writeSlideReference(current) +
     Chunk.create(window.getHistory().slice(-steps).map(writeSlideReference).join(''))
   );

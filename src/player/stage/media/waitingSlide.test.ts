@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { Chunk } from '../../course/resume/Chunk.ts';
+import { writeFields } from '../../course/resume/fields.ts';
 import { RecordReader } from '../../course/resume/RecordReader.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { Assets } from '../../media/Assets.ts';
@@ -247,7 +247,7 @@ it('lets the slide play on where an earlier version has not told who speaks mean
   screen.goTo('map');
   const quay = screen.presentation.resolvePath<Slide>(QUAY) as Slide;
   const [results = '', ...view] = new RecordReader(quay.getResumeData()).chunks();
-  quay.setResumeData(Chunk.createAll([results, ...view.slice(0, 6)], []));
+  quay.setResumeData(writeFields([results, ...view.slice(0, 6)], []));
   screen.goTo('quay');
   await play(4);
   expect(timeOf('slide')).toBe(5);
