@@ -7,11 +7,10 @@ export interface LoaderOptions {
   type: AssetType;
   /** Needed on screen now: doesn't wait for its turn. */
   loadForView?: boolean;
-  /** How many failed loads are tried again. */
-  retries?: number;
-  /** Milliseconds before that. */
-  retryTimeout?: number;
 }
+
+/** Milliseconds until a failed load is tried once more. */
+const RETRY_PAUSE = 250;
 
 /** The last load in the chain. Each one waits for it, so that one medium loads at a time. */
 let lastInTurn: Vow = new Deferred().resolve().promise();
@@ -21,15 +20,13 @@ export abstract class Loader {
   /** May be failed from outside, which stops the load. */
   readonly dfd = new Deferred();
   readonly promise = this.dfd.promise();
-  protected readonly options: Required<LoaderOptions>;
   private hasStartedLoading = false;
-  private failuresCount = 0;
+  private hasFailed = false;
 
-  constructor(options: LoaderOptions) {
-    this.options = { loadForView: false, retries: 1, retryTimeout: 250, ...definedOnly(options) };
+  constructor(protected readonly options: LoaderOptions) {
     // What comes at once has its place in the chain too: the neighbours of a slide wait for it.
     this.queueLoad();
-    if (this.options.loadForView) this.hurry();
+    if (options.loadForView) this.hurry();
   }
 
   /** Starts the load, when that has not happened yet. */
@@ -52,16 +49,15 @@ export abstract class Loader {
 
   /** The element has reported an error: a fresh one gets another try. */
   protected onFailure(): void {
-    const { retries, retryTimeout, url } = this.options;
-    this.failuresCount += 1;
-    if (this.failuresCount > retries) {
-      this.dfd.reject(`Could not load media ${url}`);
+    if (this.hasFailed) {
+      this.dfd.reject(`Could not load media ${this.options.url}`);
       return;
     }
+    this.hasFailed = true;
     setTimeout(() => {
       this.teardown();
       if (this.promise.state() === 'pending') this.start();
-    }, retryTimeout);
+    }, RETRY_PAUSE);
   }
 
   private queueLoad(): void {
@@ -69,10 +65,4 @@ export abstract class Loader {
     lastInTurn = this.promise;
     before.always(() => this.load());
   }
-}
-
-function definedOnly(options: LoaderOptions): LoaderOptions {
-  return Object.fromEntries(
-    Object.entries(options).filter(([, value]) => value !== undefined),
-  ) as unknown as LoaderOptions;
 }
