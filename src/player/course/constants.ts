@@ -7,8 +7,6 @@ export const statuses = Object.freeze({
   INCOMPLETE: 'incomplete',
   COMPLETE: 'complete',
   NEUTRAL: 'neutral',
-  PASSING: 'pass',
-  FAILING: 'fail',
 });
 
 export const reviewResetTypes = { ALL: 'all', INCORRECTONLY: 'incorrectonly' };
