@@ -63,8 +63,8 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
   declare private currentTime: number;
   /** Pending until the element in use can play. */
   declare private canPlay: Deferred<[]>;
-  /** The video can't be had for the element in use. */
-  declare private isLost: boolean;
+  /** The video can't be had for the element in use. The next play may have more luck. */
+  declare isLost: boolean;
   declare private endTries?: () => void;
   /** The last frame of an element that had to go. */
   declare private still?: HTMLCanvasElement;
@@ -176,11 +176,6 @@ export class VideoPlayerView extends BaseView<Props, State> implements VideoHold
 
   ended(): boolean {
     return this.videoEl?.ended ?? false;
-  }
-
-  /** The next play may have more luck. */
-  isBroken(): boolean {
-    return this.isLost;
   }
 
   // What the captions ask for

@@ -246,7 +246,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   onFailed(): void {
     const length = () => toMilliseconds(this.state.duration);
-    const end = () => isRunning(this.film) && this.player?.isBroken() && this.onPlaybackEnded();
+    const end = () => isRunning(this.film) && this.player?.isLost && this.onPlaybackEnded();
     this.lookForEnd = this.pace.endInTime(this, length, end);
   }
 
