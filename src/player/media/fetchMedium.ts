@@ -1,6 +1,6 @@
 import { Deferred, type Vow } from '../base/vow.ts';
 import { detection } from '../device/detection.ts';
-import { delayedCall, pauseAfter } from '../time/delayedCalls.ts';
+import { delayedCall, isFinal, pauseAfter } from '../time/delayedCalls.ts';
 import { DataWatch } from './DataWatch.ts';
 
 export interface MediumRequest {
@@ -60,7 +60,7 @@ function fetchOnce(url: string, { isHeadEnough }: Options): MediumRequest {
   request.onload = () => {
     const { status, response } = request;
     if (isThere(request) && response) answer.resolve(response);
-    else answer.reject(`status ${status}`, isRefused(status));
+    else answer.reject(`status ${status}`, isFinal(status));
   };
   request.onerror = () => answer.reject('it cannot be fetched');
   request.onloadend = watch.stop;
@@ -71,6 +71,3 @@ function fetchOnce(url: string, { isHeadEnough }: Options): MediumRequest {
 /** Files have no status. */
 const isThere = ({ status }: XMLHttpRequest): boolean =>
   status === 0 || (status >= 200 && status < 300);
-
-/** Such as 404: to ask again is no use. By two of these the server only wants to be asked later. */
-const isRefused = (status: number): boolean => /^4(?!08|29)/.test(String(status));

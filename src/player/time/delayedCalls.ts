@@ -7,6 +7,10 @@ export interface DelayedCall {
 
 const LONGEST_PAUSE = 60;
 
+// What a server says when it only wants to be asked later.
+const TIMEOUT = 408;
+const TOO_MANY = 429;
+
 /**
  * Calls back once, after so many seconds. It counts on a timer of the browser's, not on frames:
  * what reports to an LMS has to go on in a hidden tab.
@@ -23,3 +27,7 @@ export function delayedCall<C extends Callback>(
 /** Seconds until one tries again: one after the first failure, and after each further one twice as many. */
 export const pauseAfter = (failures: number): number =>
   Math.min(2 ** (failures - 1), LONGEST_PAUSE);
+
+/** Whether a server will say the same when one tries again. */
+export const isFinal = (status: number): boolean =>
+  status < 500 && status !== TIMEOUT && status !== TOO_MANY;

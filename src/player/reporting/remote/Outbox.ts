@@ -1,4 +1,4 @@
-import { type DelayedCall, delayedCall, pauseAfter } from '../../time/delayedCalls.ts';
+import { type DelayedCall, delayedCall, isFinal, pauseAfter } from '../../time/delayedCalls.ts';
 import { type Answer, isPage } from './request.ts';
 
 interface Entry<Message> {
@@ -8,9 +8,6 @@ interface Entry<Message> {
   isTried: boolean;
   failures: number;
 }
-
-const TIMEOUT = 408;
-const TOO_MANY = 429;
 
 /** After so many failures a message holds nobody up. */
 const PATIENCE = 5;
@@ -121,7 +118,5 @@ export class Outbox<Message> {
 }
 
 /** It has arrived or is refused for good. Nothing stands for an answer that has not come. */
-export function isOver(answer: Answer | undefined): boolean {
-  if (!answer || isPage(answer) || [TIMEOUT, TOO_MANY].includes(answer.status)) return false;
-  return answer.status < 500;
-}
+export const isOver = (answer: Answer | undefined): boolean =>
+  answer !== undefined && !isPage(answer) && isFinal(answer.status);
