@@ -38,8 +38,8 @@ declare global {
   /** Of the launch page: tells the learner that the course will not start, and lets them try again. */
   var tellNotLoaded: (() => void) | undefined;
   /**
-   * Of the launch page: gives the text of a data file as the server has it now. Older pages lack it, and
-   * pages whose scripts can't read files.
+   * Of the launch page: gives the text of a data file as the server has it now. Missing in older pages, in
+   * those whose data lie elsewhere, and where scripts can't read files.
    */
   var fetchCourseData: ((url: string) => Promise<string>) | undefined;
 }

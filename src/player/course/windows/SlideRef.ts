@@ -108,7 +108,7 @@ export class SlideRef extends BaseModel<SlideRefAttributes> {
 const slideAt = (path: string): Slide | undefined =>
   slidesController.getSlide(prefixWithPlayer(path));
 
-/** In a page that an older version has written. */
+/** In a page that does not fetch the course's data itself. */
 async function fetchText(url: string): Promise<string> {
   const answer = await fetch(url, {
     headers: { Accept: 'text/javascript, application/javascript' },
