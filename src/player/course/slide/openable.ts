@@ -137,13 +137,13 @@ function open(layer: SlideLayer, action: ShowLayer = {}): void {
   if (layer.isOpen) return;
   noteOpener(layer, action);
 
+  leaveEnd(layer);
   if (!layer.resume() && !layer.wasForcedResumed) {
     // The slide goes on, with whatever it counts.
     for (const object of layer.objDecendants) object.leaveTarget();
     layer.resetResume();
     layer.trigger(events.resume.COMPLETE);
-  } else if (layer.hasClosedItself) layer.timeline().resetResume();
-  layer.hasClosedItself = false;
+  }
   // What the layer shows and plays from its start on is set up before it can be seen. Before the slide is
   // drawn, nothing would hear its first cues.
   layer.currView?.prepare();
@@ -166,12 +166,17 @@ function noteOpener(opened: SlideLayer, { hideOthers = 'never' }: ShowLayer): vo
   }
 }
 
+/** One that has closed itself plays anew. At its end, nothing would be left to close it. */
+function leaveEnd(layer: SlideLayer): void {
+  if (layer.hasClosedItself) layer.timeline().resetResume();
+  layer.hasClosedItself = false;
+}
+
 /** Everything on the layer is there. It may have been closed again by then. */
 function start(layer: SlideLayer): void {
   if (!layer.isOpen) return;
-  // One that opens before the slide comes in is given its record after that, and may stand at its end.
-  if (layer.hasClosedItself) layer.timeline().resetResume();
-  layer.hasClosedItself = false;
+  // One that opens before the slide comes in is given its record after that.
+  leaveEnd(layer);
   if (layer.isReopened) layer.playOrWait();
   else layer.timeline().play();
   pubSub.trigger(events.layer.PLAYING);
