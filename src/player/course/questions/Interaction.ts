@@ -47,6 +47,7 @@ const playerPropNames = {
   LastScore: 0,
   AnswerIndex: -1,
   Answered: false,
+  /** It was handed in blank, with the rest. */
   Unanswered: false,
   Viewed: false,
   Sent: false,
@@ -255,6 +256,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
       AnswerIndex: -1,
       Status: this.judge(),
       Answered: true,
+      Unanswered: true,
     });
     this.trigger(events.interaction.JUDGED, this);
   }
@@ -266,9 +268,8 @@ export class Interaction extends BaseModel<InteractionRecord> {
   /** There is nothing to do better. */
   isSettled(): boolean {
     if (this.hasRightAnswer()) return this.isPassing();
-    // Of an earlier launch only the author's answer is known.
-    const { curAnswer, responses } = this.standing.left ?? this;
-    return curAnswer !== undefined || isAnswer(responses);
+    const { Answered, Unanswered } = this.standing.left?.props ?? this.playerProps.attributes;
+    return Answered === true && !Unanswered;
   }
 
   getLastScore(): number {

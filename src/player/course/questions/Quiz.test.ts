@@ -184,33 +184,36 @@ describe('another try', () => {
   it.each<{
     what: string;
     chosen?: Answer;
+    answers?: AnswerRule[];
     resume?: boolean;
     others?: SlideSketch[];
     attempts: number;
   }>([
     { what: 'leaves an opinion alone', attempts: 1 },
+    { what: 'leaves one alone in words that no answer foresees', answers: [], attempts: 1 },
     { what: 'leaves one alone whose slide starts afresh', resume: false, attempts: 1 },
     { what: 'asks once more for one that is missing', chosen: '', attempts: 0 },
     { what: 'asks for all where there are only opinions', others: [{ id: 'end' }], attempts: 0 },
   ])('$what when it is for the wrong answers only', (each) => {
-    const { chosen = 'right', resume = true, others = slides, attempts } = each;
     const any: AnswerRule = { status: 'neutral', evaluate: { statements: [{ kind: 'other' }] } };
-    const opinion = questionSlide('opinion', 0, { issurvey: true, answers: [any] }, { resume });
+    const { chosen = 'right', answers = [any], resume = true, others = slides, attempts } = each;
+    const opinion = questionSlide('opinion', 0, { issurvey: true, answers }, { resume });
     const sketch = {
       slides: [opinion, ...others],
       quizzes: [{ resettype: 'incorrectonly' } as const],
       record: { resume: { id: 'course', flashresume: true } as never },
     };
-    localStorage.clear();
-    const course = openQuiz(sketch);
-    course.choose('opinion', chosen);
-    course.goTo('end');
-    course.do('eval_all_unanswered');
-    for (const launch of [course, openQuiz(sketch)]) {
-      launch.goTo('opinion');
-      launch.goTo('end');
-      launch.do('resetquiz');
-      expect(launch.question('opinion').getResult().AttemptCount).toBe(attempts);
+    for (const isLater of [false, true]) {
+      localStorage.clear();
+      let course = openQuiz(sketch);
+      course.choose('opinion', chosen);
+      course.goTo('end');
+      course.do('eval_all_unanswered');
+      if (isLater) course = openQuiz(sketch);
+      else course.goTo('opinion');
+      course.goTo('end');
+      course.do('resetquiz');
+      expect(course.question('opinion').getResult().AttemptCount).toBe(attempts);
     }
   });
 

@@ -61,7 +61,7 @@ export function readQuestion(question: Interaction, text: string): string {
   question.prop({
     AttemptCount: attempts,
     Answered: reader.characters(1) === '1',
-    Unanswered: reader.characters(1) === '1',
+    Unanswered: ['1', notes.UNSEEN].includes(reader.characters(1)),
   });
   if (attempts > 0) readResult(question, reader);
   else readResponses(question, reader);
