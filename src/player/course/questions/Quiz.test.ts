@@ -543,20 +543,25 @@ it.each(['all', 'incorrectonly'] as const)(
   },
 );
 
-it('counts after a relaunch what was chosen on a slide that hands in as it comes back', () => {
+it.each([
+  { which: 'kept', resume: true },
+  { which: 'fresh', resume: false },
+])('counts what was chosen on a $which slide that hands in as it comes back', ({ resume }) => {
   const quizRef = { type: 'string', value: '_player.quiz' } as const;
-  const open = (on: SlideSketch['on']) =>
-    openQuiz({
-      slides: [{ ...questionSlide('a'), on }, { id: 'end' }],
-      record: { resume: { id: 'course', flashresume: true } as never },
-    });
-  localStorage.clear();
-  const course = open({});
-  course.choose('a', 'right');
-  course.goTo('end');
-  const again = open({ onbeforeslidein: [{ kind: 'eval_all_unanswered', quizRef }] });
-  again.goTo('a');
-  expect(again.quiz().prop('Score')).toBe(1);
+  const on: SlideSketch['on'] = { onbeforeslidein: [{ kind: 'eval_all_unanswered', quizRef }] };
+  const slides = [{ ...questionSlide('a', 1, {}, { resume }), on }, { id: 'end' }];
+  const record = { resume: { id: 'course', flashresume: true } as never };
+  for (const isLater of [false, true]) {
+    localStorage.clear();
+    let course = openQuiz({ slides, record });
+    course.goTo('a');
+    course.do('resetquiz');
+    course.choose('a', 'right');
+    course.goTo('end');
+    if (isLater) course = openQuiz({ slides, record });
+    course.goTo('a');
+    expect(course.quiz().prop('Score')).toBe(1);
+  }
 });
 
 it('counts a question that was seen also when its slide starts again', () => {

@@ -109,7 +109,11 @@ export const slideResumable = mixin<Slide>({
       layers.resetActiveLayers();
       for (const layer of layers) layer.resetResume();
     }
-    if (!this.resume()) for (const question of this.interactions()) question.resetResume();
+    for (const question of this.interactions()) {
+      if (!this.resume()) question.resetResume();
+      // It has its answer, and the slide has yet to show it.
+      else question.isUntouched = false;
+    }
     this.resetCurrentTimeline();
     this.overlookChanges(this);
   },
