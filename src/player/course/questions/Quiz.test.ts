@@ -217,6 +217,19 @@ describe('another try', () => {
     }
   });
 
+  it('leaves an exercise alone that counts for nothing, and was right', () => {
+    const exercise = questionSlide('a', 1, { istracked: false }, { resume: true });
+    const course = openQuiz({
+      slides: [exercise, { id: 'end' }],
+      quizzes: [{ resettype: 'incorrectonly' }],
+    });
+    course.answer('a', 'right');
+    course.goTo('end');
+    course.do('resetquiz');
+    course.goTo('a');
+    expect(course.slide().resolvePath<Variable>('#choice')?.value()).toBe('choices.right');
+  });
+
   it('takes back what was right where the learner has it before them and clears it', () => {
     const course = openQuiz({ slides, quizzes: [{ resettype: 'incorrectonly' }] });
     course.answer('a', 'right');

@@ -223,8 +223,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   /** The learner tries again, perhaps only what was wrong. */
   onReset(): void {
     const isFiltered = this.resettype() === reviewResetTypes.INCORRECTONLY;
-    const isGraded = this.flatInteractions.some((question) => question.hasRightAnswer());
-    this.startAnew(isFiltered && isGraded && !this.issurvey());
+    this.startAnew(isFiltered && !this.issurvey() && !this.asksOnlyOpinions());
     if (!isFiltered) for (const draw of this.draws) draw.generateDraw();
     for (const slide of this.getSlidesOnPage()) slide.markAsViewed();
     this.finishReset();
@@ -346,6 +345,12 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     this.prop('Evaluated', true);
     this.updateScore();
     this.timeComplete ??= new Date();
+  }
+
+  /** None of them could be wrong. */
+  private asksOnlyOpinions(): boolean {
+    const { flatInteractions } = this;
+    return flatInteractions.length > 0 && !flatInteractions.some((each) => each.hasRightAnswer());
   }
 
   private startAnew(isForWrong: boolean): void {
