@@ -120,9 +120,9 @@ export class Interaction extends BaseModel<InteractionRecord> {
     return this.getAnswers().find(({ status }) => status === statuses.CORRECT);
   }
 
-  /** An opinion is neither right nor wrong. */
-  hasRightAnswer(): boolean {
-    return tryQuestion(this, () => this.getCorrectAnswer()) !== undefined;
+  /** It is neither right nor wrong. */
+  isOpinion(): boolean {
+    return this.issurvey() === true || !tryQuestion(this, () => this.getCorrectAnswer());
   }
 
   getCorrectValues(): ResponseValue[] {
@@ -265,9 +265,9 @@ export class Interaction extends BaseModel<InteractionRecord> {
     return this.getResult().Status === statuses.CORRECT;
   }
 
-  /** There is nothing to do better. */
+  /** It is neither wrong nor missing. */
   isSettled(): boolean {
-    if (this.hasRightAnswer()) return this.isPassing();
+    if (!this.isOpinion()) return this.isPassing();
     const { Answered, Unanswered } = this.standing.left?.props ?? this.playerProps.attributes;
     return Answered === true && !Unanswered;
   }

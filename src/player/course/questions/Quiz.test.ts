@@ -181,6 +181,8 @@ describe('another try', () => {
     expect(marks(course.quiz()).slice(0, 2)).toEqual([1, 50]);
   });
 
+  const any: AnswerRule = { status: 'neutral', evaluate: { statements: [{ kind: 'other' }] } };
+  const right = questionRecord('question', 'choice').answers?.[0] as AnswerRule;
   it.each<{
     what: string;
     chosen?: Answer;
@@ -191,11 +193,16 @@ describe('another try', () => {
   }>([
     { what: 'leaves an opinion alone', attempts: 1 },
     { what: 'leaves one alone in words that no answer foresees', answers: [], attempts: 1 },
+    {
+      what: 'leaves one alone though there is a right answer',
+      chosen: 'wrong',
+      answers: [right, any],
+      attempts: 1,
+    },
     { what: 'leaves one alone whose slide starts afresh', resume: false, attempts: 1 },
     { what: 'asks once more for one that is missing', chosen: '', attempts: 0 },
     { what: 'asks for all where there are only opinions', others: [{ id: 'end' }], attempts: 0 },
   ])('$what when it is for the wrong answers only', (each) => {
-    const any: AnswerRule = { status: 'neutral', evaluate: { statements: [{ kind: 'other' }] } };
     const { chosen = 'right', answers = [any], resume = true, others = slides, attempts } = each;
     const opinion = questionSlide('opinion', 0, { issurvey: true, answers }, { resume });
     const sketch = {

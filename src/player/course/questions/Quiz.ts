@@ -350,7 +350,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
   /** None of them could be wrong. */
   private asksOnlyOpinions(): boolean {
     const { flatInteractions } = this;
-    return flatInteractions.length > 0 && !flatInteractions.some((each) => each.hasRightAnswer());
+    return flatInteractions.length > 0 && flatInteractions.every((each) => each.isOpinion());
   }
 
   private startAnew(isForWrong: boolean): void {
