@@ -111,10 +111,15 @@ it('keeps a learner who leaves by the course’s own exit until there is a netwo
   const alert = course.getByRole('alert');
   await button(course, 'Start the tour').waitFor();
   await lms.context().setOffline(true);
-  await press(course, 'Start the tour');
+  await button(course, 'Start the tour').press('Enter');
+  await alert.getByText('out of reach').waitFor();
+  // Back to the course, and to the same button.
+  await lms.keyboard.press('Escape');
+  await alert.getByText('out of reach').waitFor({ state: 'detached' });
+  await lms.keyboard.press('Enter');
   await alert.getByText('out of reach').waitFor();
   await lms.context().setOffline(false);
-  await alert.getByRole('button', { name: 'Try again' }).click();
+  await lms.keyboard.press('Enter');
   await course.getByText('The content has ended').waitFor();
   expect((await reports()).slice(-2)).toEqual(['LMSCommit()', 'LMSFinish()']);
   // What was fetched ahead did not come either.

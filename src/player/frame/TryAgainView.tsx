@@ -1,6 +1,7 @@
 import { events } from '../base/events.ts';
 import { windowManager } from '../course/windows/windowManager.ts';
 import { BaseView, type ViewProps } from '../view/BaseView.ts';
+import { currentHolder, giveBack, type Holder } from '../view/keyboard/holder.ts';
 import { keyManager, type Tabbable } from '../view/keyboard/keyManager.ts';
 import { stringTabler } from '../view/stringTabler.ts';
 import { extendView } from '../view/viewOverride.ts';
@@ -53,6 +54,9 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
   declare private tryAgain: () => void;
   declare private leave?: () => void;
   declare private onPress: () => void;
+  declare private stopEscape?: () => void;
+  /** Had the focus before, and gets it back. */
+  declare private holder?: Holder;
 
   override willMount(): void {
     this.onPress = () => this.clear();
@@ -66,11 +70,16 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
     this.tryAgain = tryAgain;
     this.leave = leave;
     if (this.state.missing === missing) return;
+    this.holder = currentHolder();
     this.setState({ missing });
-    if (windowManager.getCurrentWindowSlide()) {
+    const hasSlide = windowManager.getCurrentWindowSlide();
+    if (hasSlide) {
       const heedPresses = () => addEventListener('click', this.onPress, { once: true });
       setTimeout(heedPresses, missing === 'session' ? READING_TIME : 0);
-    } else keyManager.focusItem(this.refs.button as Tabbable);
+      this.stopEscape = keyManager.closeByEscape(this.onPress);
+    }
+    // Who wants to leave is asked; others go on with what they are at.
+    if (leave || !hasSlide) keyManager.focusItem(this.refs.button as Tabbable);
   }
 
   onWaitChanged(): void {
@@ -83,7 +92,11 @@ export class TryAgainView extends BaseView<ViewProps, { missing?: Missing }> {
 
   clear(): void {
     removeEventListener('click', this.onPress);
-    if (this.state.missing) this.setState({ missing: undefined });
+    this.stopEscape?.();
+    if (!this.state.missing) return;
+    const hasFocus = this.el?.contains(document.activeElement);
+    this.setState({ missing: undefined });
+    if (hasFocus && this.holder) giveBack(this.holder);
   }
 }
 
