@@ -174,6 +174,22 @@ bothHands('brings a long list into order with the %s', async (kind, viewport) =>
   await page.getByText('That is right').waitFor();
 });
 
+it('lets a finger scroll a long list by its edge, where a phone has no room beside the items', async () => {
+  const viewport = { width: 390, height: 700 };
+  const page = await openCourse({ slide: 'castingOff', query: 'deviceType=phone', viewport });
+  await page.locator('.play-icon').click();
+  const list = page.locator('.sequence-ctrl-scroll-area');
+  // The start screen fades, and keeps the slide out of reach until it is gone.
+  await list.click({ trial: true });
+  const [, y] = await middleOf(list);
+  const [edge] = await middleOf(page.locator('.sequence-ctrl-finger-room'));
+  const fingers = await fingersOn(page);
+  await fingers.down([edge, y]);
+  await fingers.move([[edge, y]], [[edge, y - 60]], 200);
+  await fingers.up();
+  await expect.poll(() => list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(10);
+});
+
 it('walks through a list by keyboard, and out of it', async () => {
   const page = await openCourse({ slide: 'castingOff' });
   await page.getByLabel('The steps, in your order').focus();

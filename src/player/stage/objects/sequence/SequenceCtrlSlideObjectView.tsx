@@ -177,6 +177,7 @@ function markup(view: SequenceCtrlSlideObjectView) {
   const px = (length: number) => pxify(length * winScale);
   const numWidth = 22 + 10 * (String(itemslist.length).length - 1);
   const itemWidth = width - (numWidth + 18 + 8 * winScale + 4);
+  const isScrollable = view.contentheight() > height;
   return (
     <div
       class="sequence-ctrl"
@@ -228,8 +229,11 @@ function markup(view: SequenceCtrlSlideObjectView) {
             style={{ top: px(view.contentheight() - 5) }}
           />
         </div>
+        {isScrollable && (
+          <div class="sequence-ctrl-finger-room" style={{ height: px(view.contentheight()) }} />
+        )}
       </div>
-      {view.contentheight() > height && (
+      {isScrollable && (
         <ScrollBarView
           parent={view}
           width={width - 4 - 8 * winScale}
