@@ -89,7 +89,8 @@ export class LmsSaving {
       if (isSaved || location.protocol === 'file:') go();
       else
         void leaveOnceHeard(
-          () => doesServerAnswer(this.layer),
+          // One of another site may let nobody read its answers. That there are any is enough here.
+          () => doesServerAnswer(this.layer, { mode: 'no-cors' }),
           go,
           () => this.leave(go),
         );
@@ -145,13 +146,16 @@ export class LmsSaving {
 }
 
 /** Learners who have signed out may be sent to another page, which counts, and need not be followed. */
-async function doesServerAnswer({ GetAICCURL }: LmsLayer): Promise<boolean> {
+async function doesServerAnswer(
+  { GetAICCURL }: LmsLayer,
+  options: RequestInit = { redirect: 'manual' },
+): Promise<boolean> {
   const silence = new AbortController();
   delayedCall(SILENCE, () => silence.abort());
   try {
     const { status } = await fetch(GetAICCURL?.() || location.href, {
+      ...options,
       cache: 'no-store',
-      redirect: 'manual',
       signal: silence.signal,
     });
     return status < 500;

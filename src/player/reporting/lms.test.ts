@@ -454,12 +454,15 @@ describe('when the LMS takes nothing any more', () => {
 describe('when the learner leaves and the LMS cannot save', () => {
   const gaveUp = vi.fn();
   let isServerThere: boolean;
+  /** Whether pages of other sites may read its answers. */
+  let isReadable: boolean;
 
   beforeEach(() => {
     gaveUp.mockClear();
     isServerThere = false;
-    vi.stubGlobal('fetch', async () => {
-      if (!isServerThere) throw new TypeError('offline');
+    isReadable = true;
+    vi.stubGlobal('fetch', async (_url: string, { mode }: RequestInit) => {
+      if (!isServerThere || !(isReadable || mode === 'no-cors')) throw new TypeError('no answer');
       return { status: 200 };
     });
   });
@@ -505,6 +508,13 @@ describe('when the learner leaves and the LMS cannot save', () => {
   it.each([
     ['has ended the session', () => (saysWhy = true)],
     ['is there, and always says no', () => (isServerThere = true)],
+    [
+      'is of another site, and its answers cannot be read',
+      () => {
+        isServerThere = true;
+        isReadable = false;
+      },
+    ],
   ])('keeps nobody whose LMS %s', async (_, prepare) => {
     refused = ['CommitData'];
     prepare();
