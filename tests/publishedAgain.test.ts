@@ -3,26 +3,29 @@ import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { type RunningServer, startServer } from '../tools/lms/server.ts';
 import { openPage } from './browser.ts';
 
-const COURSE = '/package/html5/data/';
+const COURSE = /^\/package\/(html5\/data\/.*|vesk_content\/user\.js)$/;
 const WORDS = 'Start the tour';
 
 /** What the newest publication says in place of these. */
 let newWords: string;
 /** The course's own files that the server was asked for. */
 let asked: string[];
+/** What the server lets pages do. */
+let policy: string;
 let server: RunningServer;
 
 // Like many servers, it says when a file was changed, and nothing about caching.
 beforeAll(async () => {
   server = await startServer('dist', 0, [
     (_request, response, { pathname }) => {
-      if (!pathname.startsWith(COURSE)) return false;
-      const name = pathname.slice(COURSE.length);
+      response.setHeader('Content-Security-Policy', policy);
+      const [, name] = COURSE.exec(pathname) ?? [];
+      if (!name) return false;
       asked.push(name);
       response.removeHeader('Cache-Control');
       response.setHeader('Last-Modified', new Date(0).toUTCString());
       response.setHeader('Content-Type', name.endsWith('.css') ? 'text/css' : 'text/javascript');
-      const text = readFileSync(`dist/html5/data/${name}`, 'utf8');
+      const text = readFileSync(`dist/${name}`, 'utf8');
       response.end(text.replaceAll(WORDS, newWords));
       return true;
     },
@@ -33,6 +36,7 @@ afterAll(() => server.close());
 beforeEach(() => {
   newWords = WORDS;
   asked = [];
+  policy = '';
 });
 
 const visit = () => openPage(`${server.url}/package/index_lms_html5.html?StandAlone=true`);
@@ -42,8 +46,20 @@ it('brings the newest publication, whole, to a learner who comes back', async ()
   newWords = 'Cast off';
   asked = [];
   await (await visit()).getByRole('button', { name: newWords }).waitFor();
-  const all = ['js/data.js', 'js/frame.js', 'js/paths.js', 'css/output.min.css'];
+  const data = ['js/data', 'js/frame', 'js/paths'].map((name) => `html5/data/${name}.js`);
+  const all = [...data, 'html5/data/css/output.min.css'];
   expect(asked).toEqual(expect.arrayContaining(all));
+});
+
+it('keeps its fonts for them where the server forbids styles in the page', async () => {
+  policy = "style-src 'self'";
+  const countFonts = async () => {
+    const page = await visit();
+    await page.getByRole('button', { name: WORDS }).waitFor();
+    return page.evaluate(() => document.fonts.size);
+  };
+  const count = await countFonts();
+  expect(await countFonts()).toBe(count);
 });
 
 it('leaves a learner in the publication that they have begun', async () => {

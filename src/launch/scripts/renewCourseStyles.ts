@@ -15,5 +15,7 @@ async function renew(): Promise<void> {
   if (!isStyles || /url\((?!['"]?data:)/.test(text)) return;
   const style = document.createElement('style');
   style.textContent = text;
-  link.replaceWith(style);
+  link.after(style);
+  // Some servers forbid styles that stand in the page. Older ones are better than none.
+  if (style.sheet) link.remove();
 }
