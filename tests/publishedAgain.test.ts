@@ -47,7 +47,7 @@ it('brings the newest publication, whole, to a learner who comes back', async ()
   asked = [];
   await (await visit()).getByRole('button', { name: newWords }).waitFor();
   const data = ['js/data', 'js/frame', 'js/paths'].map((name) => `html5/data/${name}.js`);
-  const all = [...data, 'html5/data/css/output.min.css'];
+  const all = [...data, 'html5/data/css/output.min.css', 'vesk_content/user.js'];
   expect(asked).toEqual(expect.arrayContaining(all));
 });
 

@@ -80,7 +80,7 @@ function LoadContent() {}
 window.globals = ${scriptValue(globals)};
 ${lines(hasLmsLayer && 'window.telvane_content = window;', parts.preparePage)}
 </script>
-<script defer src="vesk_content/user.js"></script>
+${AUTHOR_SCRIPTS}
 <div class="not-loaded" role="alert" lang="en"></div>
 <div class="slide-loader"></div>
 <script>${parts.showLoaderDots}</script>
@@ -122,6 +122,14 @@ ${STYLES_ARE_IN}
  */
 const AS_DRAWN = `<meta name="color-scheme" content="only light">
 <meta name="darkreader-lock">`;
+
+/**
+ * Those of the newest publication, as its slides call them. Browsers would keep an earlier file as long as
+ * the course's data, and can't be told to ask for a script anew.
+ */
+const AUTHOR_SCRIPTS = `<script>
+document.write('<script defer src="vesk_content/user.js?' + Date.now() + '"><\\/script>');
+</script>`;
 
 /**
  * Firefox and Safari read on while style sheets load, and would run the player before it can find the
