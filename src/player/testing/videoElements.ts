@@ -15,6 +15,14 @@ export function videoElements(): void {
     this.currentTime = 0;
     queueMicrotask(() => this.dispatchEvent(new Event('canplay')));
   } as never);
+  // Here it would say at once that it can play, before whoever has set it is ready.
+  vi.spyOn(prototype, 'src', 'set').mockImplementation(function (
+    this: HTMLVideoElement,
+    url: string,
+  ) {
+    this.setAttribute('src', url);
+    queueMicrotask(() => this.dispatchEvent(new Event('canplay')));
+  } as never);
   const playing = new WeakSet<HTMLVideoElement>();
   // Browsers tell of both later on.
   const tell = (video: HTMLVideoElement, event: string) =>

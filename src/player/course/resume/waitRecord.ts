@@ -10,19 +10,18 @@ const RESTS = '0';
 const PLAYS = '1';
 const STOPPED = '2';
 const OVER = '3';
-/** It plays below an open layer, whose closing may wait for its end: so it goes on before that. */
-const PLAYS_BELOW = '4';
+/** It plays whether its layer does or not. */
+const PLAYS_ALONE = '4';
 
 /**
- * Of a layer that a cue has paused for the learner, or below which something plays: how each of its sounds
- * and films stands. The end of one that plays may be what the layer waits for, or the one above it.
+ * Of a layer that a cue has paused for the learner, or on which something plays alone: how each of its
+ * sounds and films stands. The end of one that plays may be what the layer waits for, or the one above it.
  */
 export function writeWait(layer: SlideLayer): string {
-  const plays = layer.isTimelineLayerPlayable() ? PLAYS : PLAYS_BELOW;
   const states = mediaOf(layer)
-    .map((medium) => (layer.interrupted.has(medium) ? PLAYS : stateOf(medium, plays)))
+    .map((medium) => stateOf(medium, layer))
     .join('');
-  return layer.timeline().isHalted() || states.includes(PLAYS_BELOW) ? states : '';
+  return layer.timeline().isHalted() || states.includes(PLAYS_ALONE) ? states : '';
 }
 
 /**
@@ -39,7 +38,7 @@ export function readWait(layer: SlideLayer, text: string): void {
   media.forEach((medium: Observable & Pick<SlideObject, 'film'>, place) => {
     const state = text[place];
     const beginAnew = () => medium.trigger('resume:playing');
-    if (state === PLAYS_BELOW) layer.getSlide().visit?.endings.push(beginAnew);
+    if (state === PLAYS_ALONE) layer.getSlide().visit?.endings.push(beginAnew);
     if (!timeline.isHalted()) return;
     if (state === PLAYS) layer.interrupted.set(medium, beginAnew);
     if (state === STOPPED) medium.film?.stop();
@@ -55,12 +54,15 @@ const mediaOf = (layer: SlideLayer): Medium[] => [
 const isFilm = (medium: Medium): medium is SlideObject => 'isSlideObject' in medium;
 
 /** A sound that does not go on has that in its own record. */
-function stateOf(medium: Medium, plays: string): string {
-  if (!isFilm(medium)) return medium.prop('isPlaying') ? plays : RESTS;
-  const { film } = medium;
-  if (film?.isPlaying) return plays;
+function stateOf(medium: Medium, layer: SlideLayer): string {
+  const film = isFilm(medium) ? medium.film : undefined;
+  if (film ? film.isPlaying : (medium as Audio).prop('isPlaying')) {
+    const goesOnWithLayer = !film || film.followsSlide() || layer.timeline().isHalted();
+    return goesOnWithLayer && layer.isTimelineLayerPlayable() ? PLAYS : PLAYS_ALONE;
+  }
   if (film?.state === 'stopped') return STOPPED;
-  return film?.isOver ? OVER : RESTS;
+  if (film?.isOver) return OVER;
+  return layer.interrupted.has(medium) ? PLAYS : RESTS;
 }
 
 const mayBeUnderWay = (medium: Medium): boolean =>

@@ -24,6 +24,8 @@ export class FilmPlay {
   constructor(
     private readonly draw: () => void,
     public isHeld = false,
+    /** A cue has started it, and would do so again. */
+    readonly followsSlide = () => false,
   ) {}
 
   /** Also while the browser refuses it. */

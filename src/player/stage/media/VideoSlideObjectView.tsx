@@ -84,7 +84,11 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.volume = new MediaVolume(appState.currentVolume());
     this.pace = new Pace(this.layerTimeline);
     this.isUnseen = false;
-    this.film = new FilmPlay(() => this.forceUpdate(), this.hasToWait());
+    this.film = new FilmPlay(
+      () => this.forceUpdate(),
+      this.hasToWait(),
+      () => this.pace.place() !== undefined,
+    );
     this.props.model.film = this.film;
     this.startsWhenShown = this.hasAutoplay();
     if (!this.isValid()) return;

@@ -263,6 +263,22 @@ it('goes on at once where what leads it on can’t be loaded', async () => {
   expect(timeOf('slide')).toBe(4);
 });
 
+describe.each(waysBack)('%s', (_, comeBack) => {
+  it.each<Place>(['slide', 'layer'])(
+    'the learner’s film on a playing %s goes on',
+    async (place) => {
+      const start = () => open(place, { then: [], meanwhile: [] });
+      screen = start();
+      await play(1);
+      press('play film');
+      await play(1);
+      screen = comeBack(screen, start);
+      await play(1);
+      expect(playing()).toEqual(['film']);
+    },
+  );
+});
+
 const openers: [words: string, slide: Partial<SlideSketch>][] = [
   ['the first cue', { cues: [{ time: 0, actions: [showLayer(`${QUAY}.tip`)] }] }],
   ['a later cue', { cues: [{ time: 500, actions: [showLayer(`${QUAY}.tip`)] }] }],
