@@ -187,6 +187,19 @@ describe.each(waysBack)(
       }
     });
 
+    it('closes a layer whose own time is over before the slide is there', () => {
+      const press = showLayer(`${BAY}.film`);
+      const start = () => open(press, [arrived(true, hideLayer(`${BAY}.film`))]);
+      screen = start();
+      screen.press('start').release();
+      screen.frames.play(1500);
+      screen.run(sail(true, 'film.ship'));
+      screen.frames.play(470);
+      screen = comeBack(screen, start);
+      screen.frames.play(100);
+      expect(screen.slide().slideLayers().get('film')?.isOpen).toBe(false);
+    });
+
     it('comes where the slide waits for the learner', () => {
       const cues = [{ time: 100, actions: [pause] }];
       const start = () => open(sail(), [arrived(false, tell('there'))], { cues });

@@ -109,6 +109,8 @@ function endInTurn(object: SlideObject, motion: Motion): void {
     if (object.prop('TimelineControlled') && !object.getLayer().isBaseLayer()) timeline.act(follow);
     else follow();
   };
-  if (motion.isBelowLayer || timeline.isPlaying() || timeline.isHalted()) end();
+  // A layer that was left shortly before its end has come to that by now.
+  const isOver = object.getLayer().isOpen && timeline.hasFinished();
+  if (motion.isBelowLayer || isOver || timeline.isPlaying() || timeline.isHalted()) end();
   else timeline.once(events.timeline.PLAYING, end);
 }
