@@ -12,6 +12,7 @@ let newWords: string;
 let asked: string[];
 /** What the server lets pages do. */
 let policy: string;
+let isReachable: boolean;
 let server: RunningServer;
 
 // Like many servers, it says when a file was changed, and nothing about caching.
@@ -21,6 +22,10 @@ beforeAll(async () => {
       response.setHeader('Content-Security-Policy', policy);
       const [, name] = COURSE.exec(pathname) ?? [];
       if (!name) return false;
+      if (!isReachable) {
+        response.destroy();
+        return true;
+      }
       asked.push(name);
       response.removeHeader('Cache-Control');
       response.setHeader('Last-Modified', new Date(0).toUTCString());
@@ -37,6 +42,7 @@ beforeEach(() => {
   newWords = WORDS;
   asked = [];
   policy = '';
+  isReachable = true;
 });
 
 const visit = () => openPage(`${server.url}/package/index_lms_html5.html?StandAlone=true`);
@@ -72,4 +78,19 @@ it('leaves a learner in the publication that they have begun', async () => {
   await page.getByRole('button', { name: /^Previous/ }).click();
   await page.getByRole('button', { name: /Start the tour|Cast off/ }).waitFor();
   expect(await start.count()).toBe(1);
+});
+
+it('lets a learner who comes back go on without a connection', async () => {
+  for (const isLost of [false, true]) {
+    const page = await visit();
+    const start = page.getByRole('button', { name: WORDS });
+    await start.waitFor();
+    isReachable = !isLost;
+    await start.click();
+    for (const title of ['Where to?', 'Choose your cabin', 'A look at the ferry']) {
+      await page.locator('.slide').getByText(title).waitFor();
+      await page.getByRole('button', { name: /^Next/ }).click();
+    }
+    await page.evaluate(() => localStorage.clear());
+  }
 });

@@ -6,7 +6,7 @@ import { page } from './page.ts';
  * some files of this publication and some of an earlier one, and slides drawn with another's texts.
  */
 
-/** Files whose newest text the browser keeps by now. */
+/** Files whose text the browser keeps for this visit by now. */
 const asked = new Set<string>();
 
 /** Those that were asked for before the player could. */
@@ -15,11 +15,12 @@ const onTheirWay = new Map<string, Promise<string>>();
 const addressOf = (path: string): string => new URL(path, document.baseURI).href;
 
 async function ask(address: string): Promise<string> {
-  const answer = await fetch(address, {
-    headers: { Accept: 'text/javascript, application/javascript' },
-    // A course that is published while somebody takes it stays as they have begun it.
-    cache: asked.has(address) ? 'force-cache' : 'no-cache',
-  });
+  const askFor = (cache: RequestCache) =>
+    fetch(address, { headers: { Accept: 'text/javascript, application/javascript' }, cache });
+  const askForKept = () => askFor('force-cache');
+  // A course that is published while somebody takes it stays as they have begun it. Who has lost the
+  // connection goes on with what the browser keeps of an earlier visit.
+  const answer = await (asked.has(address) ? askForKept() : askFor('no-cache').catch(askForKept));
   const text = await answer.text();
   // It may be somebody's sign-in page, which is not to be kept.
   if (!answer.ok || !text.includes('globalProvideData')) throw new Error(`no data in ${address}`);
