@@ -56,6 +56,22 @@ it('speaks in step with the slide, and is as loud as the learner wants it', asyn
   expect(video().paused).toBe(true);
 });
 
+it('speaks on beside the slide when it had to load again', async () => {
+  await present(0);
+  const timeline = screen.slide().currentTimeline();
+  const loadAgain = () => {
+    video().pause();
+    video().load();
+    video().dispatchEvent(new Event('loadeddata'));
+  };
+  timeline.seek(7500);
+  loadAgain();
+  expect([video().paused, Math.floor(video().currentTime)]).toEqual([false, 7]);
+  timeline.pause();
+  loadAgain();
+  expect([video().paused, Math.floor(video().currentTime)]).toEqual([true, 7]);
+});
+
 it('moves only with the frames of a program that films the course', async () => {
   onTestFinished(outsideClock.end);
   outsideClock.start();

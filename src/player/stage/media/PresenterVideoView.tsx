@@ -36,6 +36,7 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   declare private canPlay: Deferred<[]>;
   declare private timeline?: Timeline;
   declare private endTries?: () => void;
+  declare private onLoadedAgain: () => void;
 
   get isPaused(): boolean {
     const { timeline } = this;
@@ -44,6 +45,7 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
 
   override willMount(): void {
     this.canPlay = new Deferred();
+    this.onLoadedAgain = () => this.rejoin();
   }
 
   override didMount(): void {
@@ -77,6 +79,7 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
     if (this.timeline) this.stopListening(this.timeline);
     if (!this.videoEl) return;
     this.endTries?.();
+    this.videoEl.removeEventListener('loadeddata', this.onLoadedAgain);
     this.videoEl.style.display = '';
     videoManager.putVideoInPen(this.videoEl, this);
     this.videoEl = undefined;
@@ -103,10 +106,20 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   private begin(el: HTMLVideoElement): void {
     el.currentTime = 0;
     start(el);
+    el.addEventListener('loadeddata', this.onLoadedAgain);
     this.htmlReady(() => {
       this.el?.classList.toggle('vertical-video', el.videoHeight > el.videoWidth);
       el.style.display = 'block';
     });
+  }
+
+  /** A video whose load has failed midway is back at its beginning, and the slide has gone on. */
+  private rejoin(): void {
+    const { videoEl: el, timeline } = this;
+    if (!el || !timeline) return;
+    const time = toSeconds(timeline.elapsedTime());
+    el.currentTime = time;
+    if (!this.isPaused && time < el.duration) start(el);
   }
 
   private follow(timeline: Timeline | undefined): void {
