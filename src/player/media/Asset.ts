@@ -78,9 +78,11 @@ export class Asset extends BaseModel<AssetAttributes> {
 
   /** One load at a time, shared by all who ask. For a view the media element itself is needed. */
   load(isForView?: boolean): AssetLoad {
-    if (this.currentLoad) {
+    const underWay = this.currentLoad;
+    if (underWay) {
+      // That may end it at once.
       if (isForView) this.loader?.hurry();
-      return this.currentLoad;
+      return underWay;
     }
     const type = this.type();
     // Decoded sounds may have been dropped since.

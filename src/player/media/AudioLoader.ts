@@ -15,10 +15,12 @@ export class AudioLoader extends Loader {
   }
 
   protected start(): void {
-    this.clip = audioManager.loadUrl(this.options.url);
-    this.clip.dfd.done(this.dfd.resolve).fail(this.dfd.reject);
+    const clip = audioManager.loadUrl(this.options.url);
+    this.clip = clip;
+    // A sound that is there already ends the load, and whoever waits for it lets go of the clip.
+    clip.dfd.done(this.dfd.resolve).fail(this.dfd.reject);
     // It joins the slide when it comes.
-    this.clip.failed.done((when) => {
+    clip.failed.done((when) => {
       const rest = this.options.loadForView ? when + PATIENCE - performance.now() : 0;
       setTimeout(() => this.dfd.reject('it is late'), rest);
     });

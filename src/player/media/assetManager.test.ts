@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { soundDevice } from '../testing/soundDevice.ts';
 import { Assets } from './Assets.ts';
 import { assetManager } from './assetManager.ts';
+import { audioManager } from './audioManager.ts';
 
 /** Every picture that the browser was asked for. */
 let pictures: { src: string; onload(): void }[];
@@ -39,6 +41,18 @@ it('loads a picture once for all who wait for it, and again only to show it', ()
   expect(pictures).toHaveLength(1);
   assetManager.loadAssets([2], true);
   expect(pictures).toHaveLength(2);
+});
+
+it.each([
+  ['its slide', () => assetManager.loadAssets([1], true)],
+  ['its turn', () => pictures[0]?.onload()],
+])('has a sound at once that was there before %s came', (_, come) => {
+  soundDevice();
+  const song = assetManager.loadAssets([1, 2]).dfds[1];
+  audioManager.loadUrl(assetManager.getAssetUrl(1));
+  come();
+  expect(song?.state()).toBe('resolved');
+  expect(assetManager.loadAssets([1], true).state()).toBe('resolved');
 });
 
 it('knows a picture by its ending, however that is written', () => {
