@@ -13,6 +13,8 @@ let asked: string[];
 /** What the server lets pages do. */
 let policy: string;
 let isReachable: boolean;
+/** The server takes the request for the style sheet, and never answers. */
+let keepsStyles: boolean;
 let server: RunningServer;
 
 // Like many servers, it says when a file was changed, and nothing about caching.
@@ -27,6 +29,7 @@ beforeAll(async () => {
         return true;
       }
       asked.push(name);
+      if (keepsStyles && name.endsWith('.css')) return true;
       response.removeHeader('Cache-Control');
       response.setHeader('Last-Modified', new Date(0).toUTCString());
       response.setHeader('Content-Type', name.endsWith('.css') ? 'text/css' : 'text/javascript');
@@ -43,6 +46,7 @@ beforeEach(() => {
   asked = [];
   policy = '';
   isReachable = true;
+  keepsStyles = false;
 });
 
 const visit = () => openPage(`${server.url}/package/index_lms_html5.html?StandAlone=true`);
@@ -66,6 +70,12 @@ it('keeps its fonts for them where the server forbids styles in the page', async
   };
   const count = await countFonts();
   expect(await countFonts()).toBe(count);
+});
+
+it('lets a learner in whose newest style sheet never comes', async () => {
+  await (await visit()).getByRole('button', { name: WORDS }).waitFor();
+  keepsStyles = true;
+  await (await visit()).getByRole('button', { name: WORDS }).waitFor();
 });
 
 it('leaves a learner in the publication that they have begun', async () => {

@@ -15,7 +15,7 @@ export interface LaunchWindow {
   firstDataFiles: string[];
   /** Gives the text of a data file as the server has it now. Missing where scripts can't read files. */
   fetchCourseData?(path: string): Promise<string>;
-  /** Settles once the course's style sheet is the newest that can be had. */
+  /** Settles once the course's style sheet is the newest that can be had in time. */
   newestStyles?: Promise<void>;
   /** Tells the learner that the course does not start. The player calls it when its data are missing. */
   tellNotLoaded(sentence?: string): void;

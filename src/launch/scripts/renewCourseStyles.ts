@@ -5,7 +5,11 @@ import { page } from './page.ts';
 const links = document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]');
 const link = links[links.length - 1] as HTMLLinkElement;
 const [timing] = performance.getEntriesByName(link.href) as PerformanceResourceTiming[];
-if (page.fetchCourseData && !timing?.transferSize) page.newestStyles = renew().catch(() => {});
+if (page.fetchCourseData && !timing?.transferSize) {
+  // One that takes longer joins the course when it comes.
+  const patience = new Promise<void>((resolve) => setTimeout(resolve, 3000));
+  page.newestStyles = Promise.race([renew().catch(() => {}), patience]);
+}
 
 async function renew(): Promise<void> {
   const answer = await fetch(link.href, { cache: 'no-cache' });
