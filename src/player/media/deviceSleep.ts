@@ -12,13 +12,17 @@ export function sleepWithDevice(el: HTMLMediaElement): void {
   const look = () => ({ at: Date.now() / 1000, time: el.currentTime, frames: framesOf(el) });
   /** While it plays. */
   let last: ReturnType<typeof look> | undefined;
-  el.addEventListener('playing', () => {
+  const lookAnew = () => {
     last = look();
-  });
+  };
+  el.addEventListener('playing', lookAnew);
   const rest = () => {
     last = undefined;
   };
   el.addEventListener('pause', rest);
+  // On a slow line the new place may take long to come.
+  el.addEventListener('seeking', rest);
+  el.addEventListener('seeked', lookAnew);
   // It loads again, and begins where its slide is by then.
   el.addEventListener('emptied', rest);
   el.addEventListener('timeupdate', (event) => {

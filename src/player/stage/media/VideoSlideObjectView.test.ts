@@ -157,6 +157,20 @@ it.each([
   expect([state('crossing'), timeline().elapsedTime()]).toEqual([place, slideTime + 20]);
 });
 
+it('goes on where it was sought, however long that place takes to come', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await open(2);
+  screen.frames.play(5000);
+  await settled();
+  const film = videoOf('crossing');
+  playTo(film, 2);
+  film.currentTime = 8;
+  film.dispatchEvent(new Event('seeking'));
+  vi.setSystemTime(Date.now() + 8000);
+  for (const name of ['timeupdate', 'seeked']) film.dispatchEvent(new Event(name));
+  expect(state('crossing')).toBe('plays at 8');
+});
+
 it('waits while the learner is in another tab, whatever its slide does', async () => {
   await open(2);
   screen.frames.play(4000);
