@@ -348,6 +348,20 @@ describe('quizzes inside a quiz', () => {
     expect(marks(course.quiz())).toEqual([2, 66.66, 1.8, true]);
   });
 
+  it('leave the result open while the learner tries one of them again', () => {
+    const quizzes = [holding('quiz', [{ id: 'inner' }], 'a', 'b'), quiz('inner', 'c')];
+    const course = openQuiz({ slides, quizzes });
+    const scoring = course.presentation.scoring();
+    for (const id of ['a', 'b', 'c']) course.answer(id, 'right');
+    for (const id of ['inner', 'quiz']) course.do('setquizcomplete', id);
+    expect(scoring.prop('Status')).toBe('pass');
+    course.do('resetquiz', 'inner');
+    course.answer('c', 'wrong');
+    expect(scoring.prop('Status')).toBe('incomplete');
+    course.do('setquizcomplete', 'inner');
+    expect(scoring.prop('Status')).toBe('fail');
+  });
+
   it('count with all their points also where the outer one counts only what was seen', () => {
     const outer = {
       ...holding('quiz', [{ id: 'inner' }], 'a', 'b'),

@@ -175,8 +175,9 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
     );
   }
 
+  /** It is open again while the learner has another try at a quiz in it. */
   getIsComplete(): boolean {
-    return this.prop('QuizComplete') === true;
+    return this.prop('QuizComplete') === true && this.quizzes.every((quiz) => quiz.getIsComplete());
   }
 
   getAttempts(): number {
