@@ -19,6 +19,11 @@ export class LmsResult {
   /** What was reported last; nothing in a launch that has yet to say anything. */
   private lastStatus?: string;
   private lastScore?: number;
+  /**
+   * The LMS has the result of an earlier attempt, and keeps it until this one has its own. Some say
+   * "completed" before the learner has done anything.
+   */
+  private hasEarlierResult = false;
   /** What the LMS has refused, by subject. */
   private readonly refused = new Map<'score' | 'status', () => boolean>();
 
@@ -38,7 +43,9 @@ export class LmsResult {
   goOn(): void {
     const { layer, scoring } = this;
     this.lastStatus = 'incomplete';
-    if (scoring.isPassed() || !PASSES.includes(layer.GetStatus?.())) {
+    const status = scoring.isPassed() ? undefined : layer.GetStatus?.();
+    this.hasEarlierResult = RESULTS.includes(status);
+    if (!PASSES.includes(status)) {
       this.report();
       return;
     }
@@ -79,13 +86,17 @@ export class LmsResult {
   /** A learner who only looks back at a course that they have completed keeps their result. */
   private beginAttempt(): void {
     const { layer } = this;
-    this.tell('status', () => RESULTS.includes(layer.GetStatus?.()) || layer.ResetStatus());
+    this.tell('status', () => {
+      this.hasEarlierResult = RESULTS.includes(layer.GetStatus?.());
+      return this.hasEarlierResult || layer.ResetStatus();
+    });
   }
 
   private callForStatus(status: string): void {
     const { layer } = this;
     const call = STATUS_CALLS[status];
     if (!call) return;
+    this.hasEarlierResult = false;
     this.tell('status', () => {
       if (call !== 'SetReachedEnd') return layer[call]();
       // Whoever completes the course after all would stay failed.
@@ -98,9 +109,16 @@ export class LmsResult {
 
   private reportScore(): void {
     const score = this.scoreToReport();
-    if (score === undefined || score === this.lastScore) return;
+    if (score === undefined || score === this.lastScore || this.mustWait(score)) return;
     this.tell('score', () => this.layer.SetScore(score, 100, 0));
     this.lastScore = score;
+  }
+
+  /** The points of an earlier result stay with it. Those of this launch are none of that. */
+  private mustWait(score: number): boolean {
+    if (!this.hasEarlierResult || this.scoring.prop('Status') !== 'incomplete') return false;
+    const points = Number(this.layer.GetScore?.());
+    return points > score && points !== this.lastScore;
   }
 
   /** Nothing where no quiz decides, or none was begun. */

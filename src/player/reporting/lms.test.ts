@@ -14,6 +14,7 @@ let stored: string;
 let isLoaded: boolean;
 /** Of the layer's codes: 2 is completed, 6 not attempted. */
 let status: number;
+let points: string;
 /** Calls that the LMS refuses. */
 let refused: string[];
 /** It says that it refuses them because there is no session. */
@@ -27,12 +28,16 @@ const layer = {
   IsLoaded: () => isLoaded,
   GetDataChunk: () => stored,
   GetStatus: () => status,
+  GetScore: () => points,
   SetDataChunk(text: string) {
     if (!answer('SetDataChunk') || (text.length > room && !cutsOff)) return false;
     stored = text.slice(0, room);
     return true;
   },
-  SetScore: (...scores: number[]) => answer(`SetScore ${scores}`),
+  SetScore(...scores: number[]) {
+    points = `${scores[0]}`;
+    return answer(`SetScore ${scores}`);
+  },
   // This one says nothing of the LMS's refusal, which only the error tells.
   SetReachedEnd: () => answer('SetReachedEnd') || true,
   CreateResponseIdentifier: (Short: string, Long: string) => ({ Short, Long }),
@@ -57,6 +62,7 @@ beforeEach(() => {
   stored = '';
   isLoaded = true;
   status = 6;
+  points = '';
   refused = [];
   saysWhy = false;
   room = 64_000;
@@ -602,6 +608,32 @@ it('leaves a learner their pass when the course asks more by now', () => {
   expect(news()).toEqual([]);
   again.answer('b', 'right');
   expect(news()).toEqual(['SetScore 100,100,0', 'SetPassed']);
+});
+
+it.each([
+  ['leaves the points of an earlier result until there is another', 1, '100', []],
+  ['tells all points where the LMS says "completed" by itself', 2, '', ['SetScore 50,100,0']],
+])('%s', (_, code, before, first) => {
+  status = code;
+  points = before;
+  const open = () =>
+    openQuiz({
+      slides: ['a', 'b'].map((id) => questionSlide(id)),
+      quizzes: [{ passPercent: 80 }],
+      record: { resume: { id: 'course', prompt: false, lmsresume: true } as ResumeSettings },
+    });
+  const course = open();
+  course.answer('a', 'right');
+  expect(news()).toEqual(first);
+  course.goTo('b');
+  vi.advanceTimersByTime(500);
+
+  const again = open();
+  news();
+  again.answer('a', 'wrong');
+  expect(news()).toEqual(first.map(() => 'SetScore 0,100,0'));
+  again.do('setquizcomplete');
+  expect([points, news()]).toEqual(['0', expect.arrayContaining(['SetFailed'])]);
 });
 
 it('reports a score only when it has changed', () => {

@@ -41,6 +41,8 @@ export interface LmsLayer
   SetDataChunk(text: string): boolean;
   CommitData(): boolean;
   SetScore(score: number, max: number, min: number): boolean;
+  /** Some sets answer with the LMS's own text, which is empty where it has no points. */
+  GetScore?(): string | number;
   SetReachedEnd(): boolean;
   ResetStatus(): boolean;
   GetStatus?(): number | null;
