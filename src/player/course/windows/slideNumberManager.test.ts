@@ -64,12 +64,15 @@ it.each([
   },
 );
 
-it('counts from the beginning when the learner starts over, also on the slide where they are', () => {
+it.each([
+  ['the slide where they are', 'two', 'two'],
+  ['one that is drawn anew', 'draw.q2', 'q2'],
+])('counts from the beginning when the learner starts over, also on %s', (_, id, title) => {
   const { frames, run } = open();
-  for (const id of ['one', 'two']) {
-    pubSub.trigger(events.request.NEXT_SLIDE, `_player.part.${id}`);
+  for (const former of ['one', 'two']) {
+    pubSub.trigger(events.request.NEXT_SLIDE, `_player.part.${former}`);
     frames.next();
   }
-  run({ kind: 'reset_player', startslideid: '_player.part.two' });
-  expect([variable('projectSlideTitle'), variable('projectSlidesViewed')]).toEqual(['two', 1]);
+  run({ kind: 'reset_player', startslideid: `_player.part.${id}` });
+  expect([variable('projectSlideTitle'), variable('projectSlidesViewed')]).toEqual([title, 1]);
 });
