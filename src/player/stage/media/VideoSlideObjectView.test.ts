@@ -7,7 +7,7 @@ import { Assets } from '../../media/Assets.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { outsideClock } from '../../testing/outsideClock.ts';
-import { setVariable, show, showLayer } from '../../testing/records.ts';
+import { type SlideSketch, setVariable, show, showLayer } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
@@ -452,4 +452,31 @@ describe.each(waysBack)('on a layer that has opened', (words, comeBack) => {
     await settled();
     expect(state('lamp')).toMatch(/^plays at 3/);
   });
+});
+
+const light = mediaAction('media_play', 'lamp');
+const waits: ActionRecord = {
+  kind: 'pause_animations',
+  objRef: { type: 'string', value: '_player.scene.pier' },
+};
+
+it.each<[string, Partial<SlideSketch>]>([
+  ['a press had started it', {}],
+  ['its slide had, as it started', { on: { onslidestart: [light] } }],
+  ['its slide waits', { cues: [{ kind: 'ontimelinetick', time: 1000, actions: [waits] }] }],
+])('plays on when the learner opens the slide where they are: %s', async (_, more) => {
+  const record = { assetLib: assets('crossing.mp4', 'lamp.mp4') };
+  videoManager.initialize({ assets: new Assets(record.assetLib), firstSlideAssets: () => [1] });
+  const objects = [film('lamp', 1), button('light', 'media_play', 'lamp')];
+  screen = openScreen({
+    record,
+    slides: [{ id: 'pier', slide: { resume: true }, objects, ...more }],
+  });
+  screen.frames.play(1500);
+  screen.press('light');
+  await settled();
+  playTo(videoOf('lamp'), 4);
+  screen.goTo('pier');
+  await settled();
+  expect(state('lamp')).toBe('plays at 4');
 });

@@ -204,9 +204,12 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     else if (this.hasAutoplay() && this.layerTimeline.isPlaying()) film.play();
   }
 
-  /** It was playing when the learner left, and its slide waits for them. */
+  /**
+   * It was playing when the learner left, and its slide waits for them. One that no cue has started is at its
+   * beginning, unless they have opened the slide where they are: then it plays on.
+   */
   beginAnew(): void {
-    this.moveTo(0);
+    if (this.film.followsSlide()) this.moveTo(0);
     this.film.play();
   }
 
