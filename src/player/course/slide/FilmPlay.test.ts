@@ -9,7 +9,6 @@ const coursePauses: Step = (film) => film.stop();
 const browserRefuses: Step = (film) => film.refuse(true);
 const click: Step = (film) => film.refuse(false);
 const slidePauses: Step = (film) => film.onTimelinePaused();
-const layerHolds: Step = (film) => film.onTimelineHeld();
 /** Nothing for a film that goes by itself. */
 const slidePlays =
   (isDue?: boolean): Step =>
@@ -42,7 +41,7 @@ it.each<[string, FilmState, Step[]]>([
   [
     'goes on after a layer though its slide stood still',
     'playing',
-    [slidePauses, start, layerHolds, slidePauses, slidePlays()],
+    [slidePauses, start, slidePauses, slidePlays()],
   ],
   ['waits for the click that its browser wants', 'refused', [start, browserRefuses, start]],
   ['plays with that click', 'playing', [start, browserRefuses, click]],

@@ -70,13 +70,8 @@ export class FilmPlay {
   }
 
   onTimelinePaused(): void {
-    this.playedBefore ??= this.isPlaying;
+    this.playedBefore ||= this.isPlaying;
     this.pause();
-  }
-
-  /** The learner has started it while the timeline stood still, and a layer interrupts it. */
-  onTimelineHeld(): void {
-    this.playedBefore = undefined;
   }
 
   /**

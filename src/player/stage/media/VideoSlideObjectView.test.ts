@@ -7,7 +7,13 @@ import { Assets } from '../../media/Assets.ts';
 import { videoManager } from '../../media/videoManager.ts';
 import { assets, mediaAction, playAt } from '../../testing/media.ts';
 import { outsideClock } from '../../testing/outsideClock.ts';
-import { type SlideSketch, setVariable, show, showLayer } from '../../testing/records.ts';
+import {
+  hideLayer,
+  type SlideSketch,
+  setVariable,
+  show,
+  showLayer,
+} from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
@@ -479,4 +485,43 @@ it.each<[string, Partial<SlideSketch>]>([
   screen.goTo('pier');
   await settled();
   expect(state('lamp')).toBe('plays at 4');
+});
+
+it('plays on after the end of its slide, whatever opens over that', async () => {
+  await open(2);
+  timeline().seek(30_000);
+  screen.press('light');
+  await settled();
+  timeline().pause();
+  expect(state('lamp')).toBe('plays at 0');
+});
+
+it.each([
+  ['its button had started it', true, 'plays at 4'],
+  ['its button had started it', false, 'plays at 4'],
+  ['it began with it', true, 'plays at 4'],
+  ['it began with it', false, 'plays at 0'],
+])('rests with a closed layer that was over, where %s; kept: %s', async (way, resume, again) => {
+  const record = { assetLib: assets('crossing.mp4', 'lamp.mp4') };
+  videoManager.initialize({ assets: new Assets(record.assetLib), firstSlideAssets: () => [1] });
+  const tip = {
+    id: 'tip',
+    duration: 2000,
+    cues: way === 'it began with it' ? [playAt(0, '_player.scene.pier.tip.lamp')] : [],
+    objects: [film('lamp', 1), button('light', 'media_play', 'lamp')],
+    record: { resume },
+  };
+  screen = openScreen({ record, slides: [{ id: 'pier', slide: { resume }, layers: [tip] }] });
+  const layer = '_player.scene.pier.tip';
+  screen.run(showLayer(layer));
+  screen.frames.play(3000);
+  if (way !== 'it began with it') screen.press('tip.light');
+  await settled();
+  playTo(videoOf('lamp'), 4);
+  expect(state('lamp')).toBe('plays at 4');
+  screen.run(hideLayer(layer));
+  expect(state('lamp')).toBe('rests at 4');
+  screen.run(showLayer(layer));
+  await settled();
+  expect(state('lamp')).toBe(again);
 });

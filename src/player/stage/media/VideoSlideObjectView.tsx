@@ -97,9 +97,9 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     );
     this.listenTo(this.layerTimeline, {
       [RESET]: this.onTimelineReset,
-      [PLAYING]: () => this.layerTimeline.hasFinished() || this.onTimelinePlaying(),
+      [PLAYING]: () => this.onTimelinePlaying(),
       [PAUSED]: (isByLearner?: boolean) =>
-        this.layerTimeline.hasFinished() || this.onTimelinePaused(isByLearner),
+        this.outlastsTimeline() || this.onTimelinePaused(isByLearner),
       [HELD]: this.onTimelineHeld,
       [SEEK_START]: () => this.onTimelinePaused(),
       [BEFORE_SEEK_UPDATE]: () => this.pace.rewind(),
@@ -294,8 +294,13 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
 
   private onTimelineHeld(keep: (goOn: () => void, medium: object) => void): void {
     if (!this.film.isPlaying || this.layerTimeline.hasFinished()) return;
-    this.film.onTimelineHeld();
     keep(() => this.onTimelinePlaying(), this.props.model);
+  }
+
+  /** A film may play on after the end of its timeline, but not on a closed layer. */
+  private outlastsTimeline(): boolean {
+    const layer = this.props.model.getLayer();
+    return layer.timeline().hasFinished() && (layer.isBaseLayer() || layer.isOpen);
   }
 
   /** The learner may want to read on. */
@@ -307,7 +312,9 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   }
 
   private onTimelinePlaying(stateAfterSeek?: PlaybackState): void {
-    const place = this.pace.place();
+    // A layer may open again at its end. What had outlasted its timeline goes on, and nothing else.
+    const isPast = !stateAfterSeek && this.layerTimeline.hasFinished();
+    const place = isPast ? undefined : this.pace.place();
     // One that has ended would begin again in the middle of the slide.
     const isOver = this.film.isOver || this.player?.ended();
     const isUnderWay = place === undefined ? undefined : place >= 0 && !isOver;
