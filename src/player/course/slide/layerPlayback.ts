@@ -3,6 +3,7 @@ import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
+import type { Eventable } from '../actions/eventable.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import type { SlideLayers } from './SlideLayers.ts';
@@ -48,6 +49,8 @@ export interface LayerPlayback {
   pauseVideos(): void;
   onTimelineComplete(): void;
   runEndTriggers(): void;
+  /** One of its sounds or films is over. */
+  onMediumComplete(medium: Eventable): void;
 }
 
 export const layerPlayback = mixin<SlideLayer>({
@@ -169,5 +172,11 @@ export const layerPlayback = mixin<SlideLayer>({
   runEndTriggers() {
     (this.getClosestThisRef() as SlideLayer | Slide).executePlayerEvent('ontimelinecomplete');
     (this.collection as unknown as SlideLayers | undefined)?.checkTimelines();
+  },
+
+  onMediumComplete(medium: Eventable) {
+    const { isOpen } = this;
+    medium.executePlayerEvent('onmediacomplete');
+    if (isOpen && !this.isOpen) this.hasClosedItself = true;
   },
 });

@@ -37,7 +37,10 @@ export interface Openable {
   isOpen: boolean;
   /** A show has come to its end, and no hide has since. */
   shownInCurrentView: boolean;
-  /** Its own timeline has closed it last. It would stand there for good when it opens again. */
+  /**
+   * Its own timeline has closed it last, or the end of its own sound or film. It would stand there for good
+   * when it opens again.
+   */
   hasClosedItself: boolean;
   /** Open because the learner had left it open: a slide that starts anew keeps it. */
   isShowable: boolean;

@@ -267,12 +267,12 @@ export class AudioPlayerView extends BaseView<Props, State> {
 
   private onEnded(): void {
     if (!isRunning(this.state)) return;
-    const { model } = this.props;
+    const { model, timeline } = this.props;
     this.clearCaptions();
     // First of all: a sound that is complete and plays would begin again.
     model.prop({ isPlaying: false, resumeOnTimelinePlay: false });
     this.setState({ beginsAnew: true });
-    model.executePlayerEvent('onmediacomplete');
+    timeline.getLayer().onMediumComplete(model);
   }
 
   /** While an outside clock moves the slide, or when the sound could not be loaded. */

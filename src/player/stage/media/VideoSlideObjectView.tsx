@@ -260,7 +260,7 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   onPlaybackEnded(): void {
     const { model } = this.props;
     this.film.end();
-    model.executePlayerEvent('onmediacomplete');
+    model.getLayer().onMediumComplete(model);
     this.player?.clearCaptions();
     tellChange(model, 'complete');
   }

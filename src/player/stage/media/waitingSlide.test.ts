@@ -334,3 +334,30 @@ describe.each(openers)('a layer that opens with %s', (_, slide) => {
     }
   });
 });
+
+it.each(['guide', 'film'])(
+  'a layer that the end of its %s closes does so each time',
+  async (id) => {
+    const tip = `${QUAY}.tip`;
+    const events = [{ kind: 'onmediacomplete', actions: [hideLayer(tip)] }] as const;
+    const data = { videodata: { assetId: media.indexOf('film') } };
+    const layer = {
+      id: 'tip',
+      duration: 15_000,
+      cues: [{ time: 0, actions: [mediaAction('media_play', `${tip}.${id}`)] }],
+      objects: [{ id: 'film', record: { ...kept, kind: 'video', data, events } }],
+      record: { ...kept, audiolib: [{ kind: 'audio', id: 'guide', assetId: 0, events }] },
+    };
+    const start = () =>
+      openCourse([{ id: 'quay', slide: kept, record: kept, layers: [layer] as never }]);
+    screen = start();
+    for (const [way, leave] of ways.slice(0, 3)) {
+      await leave(start);
+      screen.run(showLayer(tip));
+      await play(9);
+      expect(playing(), way).toEqual([id]);
+      await play(2);
+      expect(screen.slide().slideLayers().activeLayers, way).toEqual([]);
+    }
+  },
+);
