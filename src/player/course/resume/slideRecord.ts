@@ -107,11 +107,12 @@ export function readView(slide: Slide, text: string, isForced: boolean): string 
 }
 
 /**
- * A slide that has led the learner on would do so again as soon as they are back: it plays again. So does
- * one of an earlier launch, of which that is not known.
+ * A slide that has led the learner on, or whose film has, would do so again as soon as they are back: it
+ * plays again. So does one of an earlier launch whose timeline leads on, since nobody knows whether it has.
  */
 function takeUp(slide: Slide, wishes: Wish[]): void {
-  if (slide.hasLedAway !== false && wishes.some(({ isDeparture }) => isDeparture)) {
+  const leadsOn = slide.hasLedAway !== false && wishes.some(({ isDeparture }) => isDeparture);
+  if (leadsOn || slide.filmHasLedOn) {
     slide.getBaseLayer().timeline().resetResume();
   } else if (slide.visit && !slide.pauseForResume) slide.visit.wishes = wishes;
 }

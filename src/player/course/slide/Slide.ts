@@ -159,6 +159,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
    * been here in it.
    */
   declare hasLedAway?: boolean;
+  /** The end of a film that goes with its timeline has ended their last visit in this launch. */
+  declare filmHasLedOn?: boolean;
   /** Of this visit. */
   declare frameControls: FrameControls;
   /** A new draw has taken its place in the course. */

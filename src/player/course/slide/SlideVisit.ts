@@ -185,6 +185,7 @@ export class SlideVisit {
     this.wishes = [];
     this.endings = [];
     slide.hasLedAway ??= false;
+    slide.filmHasLedOn = false;
     if (wishes.length > 0) {
       slide
         .getBaseLayer()

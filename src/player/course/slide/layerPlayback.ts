@@ -4,9 +4,12 @@ import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import type { Eventable } from '../actions/eventable.ts';
+import type { SlideObject } from '../objects/SlideObject.ts';
 import type { Slide } from './Slide.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 import type { SlideLayers } from './SlideLayers.ts';
+
+type Medium = Eventable & Pick<SlideObject, 'film'>;
 
 /** Plays a timeline of its own. That of the base layer may have to wait for layers above it. */
 export interface LayerPlayback {
@@ -50,7 +53,7 @@ export interface LayerPlayback {
   onTimelineComplete(): void;
   runEndTriggers(): void;
   /** One of its sounds or films is over. */
-  onMediumComplete(medium: Eventable): void;
+  onMediumComplete(medium: Medium): void;
 }
 
 export const layerPlayback = mixin<SlideLayer>({
@@ -174,9 +177,13 @@ export const layerPlayback = mixin<SlideLayer>({
     (this.collection as unknown as SlideLayers | undefined)?.checkTimelines();
   },
 
-  onMediumComplete(medium: Eventable) {
+  onMediumComplete(medium: Medium) {
     const { isOpen } = this;
+    const slide = this.getSlide();
+    const wasLeaving = slide.visit?.isLeaving;
     medium.executePlayerEvent('onmediacomplete');
     if (isOpen && !this.isOpen) this.hasClosedItself = true;
+    const hasLedOn = slide.visit?.isLeaving && !wasLeaving;
+    if (hasLedOn && this.isBaseLayer() && medium.film?.followsSlide()) slide.filmHasLedOn = true;
   },
 });

@@ -9,8 +9,8 @@ import type { Slide } from '../../course/slide/Slide.ts';
 import { Assets } from '../../media/Assets.ts';
 import { audioManager } from '../../media/audioManager.ts';
 import { videoManager } from '../../media/videoManager.ts';
-import { assets, mediaAction } from '../../testing/media.ts';
-import { hideLayer, type SlideSketch, show, showLayer } from '../../testing/records.ts';
+import { assets, mediaAction, playAt } from '../../testing/media.ts';
+import { goTo, hideLayer, type SlideSketch, show, showLayer } from '../../testing/records.ts';
 import { openScreen, type Screen } from '../../testing/screen.tsx';
 import { type SoundDevice, soundDevice } from '../../testing/soundDevice.ts';
 import { playTo, videoElements } from '../../testing/videoElements.ts';
@@ -361,3 +361,26 @@ it.each(['guide', 'film'])(
     }
   },
 );
+
+it.each<[string, SlideSketch['cues'], string[], number]>([
+  ['its slide has begun plays again', [playAt(0, `${QUAY}.film`)], ['film'], 2],
+  ['a press has begun waits for the next one', [], [], 12],
+])('a film that had led on and that %s, for who goes back', async (_, cues, heard, time) => {
+  const events = [{ kind: 'onmediacomplete', actions: [goTo('map')] }] as const;
+  const data = { videodata: { assetId: media.indexOf('film') } };
+  const film = { id: 'film', record: { ...kept, kind: 'video', data, events } as never };
+  const begin = { id: 'begin', on: { onpress: [mediaAction('media_play', `${QUAY}.film`)] } };
+  const stage = { duration: 20_000, cues, objects: [film, begin] };
+  screen = openCourse([{ id: 'quay', slide: kept, record: kept, ...stage }]);
+  await play(0.1);
+  if (!cues?.length) press('begin');
+  await play(11);
+  expect(screen.slide().id).toBe('map');
+  screen.goTo('quay');
+  await play(2);
+  expect([playing(), timeOf('slide')]).toEqual([heard, time]);
+  // It keeps its place for who leaves in the middle of it.
+  for (const id of ['map', 'quay']) screen.goTo(id);
+  await play(2);
+  expect([playing(), timeOf('slide')]).toEqual([heard, time + 2]);
+});
