@@ -173,6 +173,29 @@ it('keeps the links that find no room in a list', async () => {
   await dots(page).click();
   await tab(page, 'news').click();
   await page.locator('.message-window-text', { hasText: 'The ferry is on time.' }).waitFor();
+  await page.locator('.top-tabs-drop.invisible').waitFor({ state: 'attached' });
+});
+
+it('lets chapters fold in a menu that stands in that list', async () => {
+  const page = await openCourse({
+    viewport: { width: 360, height: 640 },
+    query: 'deviceType=phone',
+    files: changedFrame(({ controlOptions }) => {
+      const { tabs = {} } = controlOptions?.sidebarOptions ?? {};
+      tabs.linkRight?.unshift(...(tabs.sidebar?.splice(0, 1) ?? []));
+    }),
+  });
+  await page.getByRole('button', { name: 'Play' }).click();
+  await dots(page).click();
+  await tab(page, 'outline').click();
+  const slide = page.getByRole('treeitem', { name: /^Where to\?/ });
+  await slide.waitFor();
+  const arrow = page.locator('.is-scene .icon-carrot').first();
+  await arrow.click();
+  await slide.waitFor({ state: 'hidden' });
+  await arrow.click();
+  await slide.click();
+  await page.locator('.slide').getByText('Where to?').waitFor();
 });
 
 it('keeps the focus on a link that moves into the list and back', async () => {

@@ -124,7 +124,7 @@ export class TopTabsItemView extends BaseView<Props, State> {
 
   /** Of a tab for which the bar has no room. */
   private showPanelInList(): boolean {
-    const target = this.find('.top-tabs-drop > * > .topmenu-tab');
+    const target = isPanel(this.props.name) && this.find('.top-tabs-drop > * > .topmenu-tab');
     if (target) pubSub.trigger(events.topTabs.OPEN_PANEL, { target });
     return Boolean(target);
   }

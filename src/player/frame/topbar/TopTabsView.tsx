@@ -199,10 +199,12 @@ export class TopTabsView extends BaseView<Props, State> {
   }
 
   private onClickAnywhere(target: Element): void {
+    // It folds a chapter of the menu, and leads nowhere.
+    if (target.closest('.top-tabs-drop .icon-carrot')) return;
     const list = target.closest('.top-tabs-drop');
     const tab = list && target.closest<HTMLElement>('.topmenu-tab');
     if (tab && isPanel(tab.dataset.name ?? '')) this.setState({ isNested: true });
-    else if (!list || target.closest('.resources, .outline')) this.closeList();
+    else if (!list || tab || target.closest('.resources, .outline')) this.closeList();
   }
 
   /** Keyboards and screen readers find the list closed. What comes after it must not lie under it. */
