@@ -65,10 +65,16 @@ it('folds a scene, and unfolds it when the learner comes there', async () => {
 
 it('folds the scene that the learner leaves, if the author wants that', async () => {
   const page = await openCourse({
-    files: changedFrame(({ controlOptions }) => {
+    files: changedFrame(({ controlOptions, navData }) => {
       Object.assign(controlOptions?.menuOptions ?? {}, { autocollapse: true });
+      const scene = navData?.outline?.links[0] as SlideNavLink;
+      scene.links?.pop();
     }),
   });
+  // To a slide of the same scene that isn't in the menu.
+  await page.getByRole('button', { name: 'Start the tour' }).click();
+  await page.locator('.slide').getByText('Where to?').waitFor();
+  expect(await entry(page, /^Welcome aboard/).isVisible()).toBe(true);
   await entry(page, /^Choose your cabin/).click();
   await entry(page, /^Welcome aboard/).waitFor({ state: 'hidden' });
   await entry(page, /^A look at the ferry/).waitFor();

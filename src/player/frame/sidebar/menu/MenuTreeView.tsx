@@ -72,9 +72,10 @@ export class MenuTreeView extends BaseView<Props> {
 
   /** Unfolds what holds the slide and, if the author wants that, folds what the learner has left. */
   followSlide(): void {
-    const { trail, options } = this.props;
+    const { trail, options, outline } = this.props;
     const here = trail.get('here');
-    if (!here) return;
+    // A slide that isn't in the menu leaves it as it is.
+    if (!here || !outline.findDeep(here)) return;
     const isFolding = options.autocollapse && !detection.isMobile;
     for (const item of this.items) {
       const { link, below } = item.props;
