@@ -272,7 +272,7 @@ it('leads the keyboard through the search of a menu in the top bar, too', async 
   const page = await openCourse({
     files: changedFrame(({ controlOptions }) => {
       const { sidebar = [], linkRight } = controlOptions?.sidebarOptions?.tabs ?? {};
-      linkRight?.unshift(...sidebar.splice(0, 1));
+      linkRight?.unshift(...sidebar.splice(0));
     }),
   });
   const focused = () =>
@@ -297,6 +297,10 @@ it('leads the keyboard through the search of a menu in the top bar, too', async 
   ]);
   await page.keyboard.press('Enter');
   expect(await focused()).toBe('Search the course');
+  for (const key of ['Shift+Tab', 'Tab', 'Shift+Tab']) await page.keyboard.press(key);
+  // In the sidebar the field would have gone by then.
+  await page.waitForTimeout(200);
+  expect((await page.locator('.panel-footer').boundingBox())?.height).toBeGreaterThan(40);
 });
 
 it('takes a bracket for a bracket', async () => {

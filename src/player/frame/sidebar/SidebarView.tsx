@@ -194,7 +194,7 @@ export class SidebarView extends BaseView<Props, State> {
   }
 
   onSearchFocused(): void {
-    this.search.open();
+    if (this.hasSearch()) this.search.open();
   }
 
   // The keyboard
