@@ -79,6 +79,21 @@ it('opens no sidebar beside the slide of a large phone held across', async () =>
   expect(await heading.boundingBox()).toEqual(place);
 });
 
+it('has Next at the end of the bar, also where nothing else is in it', async () => {
+  const page = await openCourse({
+    files: changedFrame(({ controlLayouts }) => {
+      const none = { volume: false, seekbar: false, pauseplay: false, replay: false };
+      Object.assign(controlLayouts.first ?? {}, none);
+    }),
+  });
+  const ends = ['.slide-control-button-next', '#main-window .slide'].map(async (part) => {
+    const { x, width } = (await page.locator(part).boundingBox()) ?? { x: 0, width: 0 };
+    return Math.round(x + width);
+  });
+  const [button, slide] = await Promise.all(ends);
+  expect(button).toBe(slide);
+});
+
 it('shows the panels that the layout of the slide offers', async () => {
   const page = await openCourse({
     slide: 'welcome',
