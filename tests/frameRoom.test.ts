@@ -94,6 +94,27 @@ it('has Next at the end of the bar, also where nothing else is in it', async () 
   expect(button).toBe(slide);
 });
 
+it('keeps the slide of a phone clear of the buttons below it, else in the middle', async () => {
+  const viewport = { width: 375, height: 450 };
+  const page = await openCourse({ slide: 'chart', query: 'deviceType=phone', viewport });
+  await page.locator('.play-icon').click();
+  await page.locator('.slide').getByText('Where to?').waitFor();
+  const edges = async (selector: string) => {
+    const { y, height } = (await page.locator(selector).boundingBox()) ?? { y: 0, height: 0 };
+    return { top: y, bottom: y + height };
+  };
+  const slide = () => edges('#main-window .slide-container');
+  const { top } = await edges('.slide-control-button-previous');
+  await expect.poll(async () => (await slide()).bottom).toBeLessThan(top);
+  await page.setViewportSize({ width: 375, height: 667 });
+  const space = await edges('.main-window-slide-container');
+  const offCentre = async () => {
+    const { top, bottom } = await slide();
+    return Math.abs(top - space.top - (space.bottom - bottom));
+  };
+  await expect.poll(offCentre).toBeLessThan(2);
+});
+
 it('shows the panels that the layout of the slide offers', async () => {
   const page = await openCourse({
     slide: 'welcome',

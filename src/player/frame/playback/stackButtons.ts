@@ -3,12 +3,18 @@ import { detection } from '../../device/detection.ts';
 /** Pixels from one button to the next. */
 const STEP = 50;
 
+/** Pixels between the slide and the highest one. */
+const GAP = 8;
+
 const SUBMIT_ALL = '.slide-control-button-submitall';
+
+/** The most buttons so far. The slide would jump if it made room only while they are there. */
+let most = 0;
 
 /**
  * On phones the buttons of the slide stand in a column above the bar, in reach of the thumb. Lowest is
  * what hands in answers, be it those of the slide or of all: a thumb that has got used to it there
- * would press another button.
+ * would press another button. The slide makes room for them where it can (`MainWindowView.css`).
  */
 export function stackButtons(): void {
   if (!detection.isTouchableThemeAndPhone) return;
@@ -22,4 +28,6 @@ export function stackButtons(): void {
   shown.reverse().forEach((button, index) => {
     button.style.top = `${-STEP * (index + 1)}px`;
   });
+  most = Math.max(most, shown.length);
+  document.body.style.setProperty('--stack', `${most && STEP * most + GAP}px`);
 }
