@@ -1,6 +1,7 @@
 import type { Frame, Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { SlideRecord } from '../src/course-data/index.ts';
+import { idOf } from '../tools/course/ids.ts';
 import { openCourse } from './browser.ts';
 import { changedSlide } from './changedFiles.ts';
 
@@ -162,6 +163,31 @@ it('lets keys press objects and run the triggers of the course', async () => {
   await page.keyboard.press('Control+Shift+KeyA');
   await page.getByText('[CTRL] + [SHIFT] + A', { exact: true }).waitFor();
   await button(page, 'Ahoy! The captain is listening.').waitFor();
+});
+
+it('leaves Enter to a slide that waits for it, but not what Tab or a screen reader leads to', async () => {
+  const key = { keycode: 13, shift: false, ctrl: false, alt: false };
+  const objRef = {
+    type: 'string',
+    value: `_player.${idOf('settingOff')}.${idOf('chart')}`,
+  } as const;
+  const page = await openCourse({
+    slide: 'welcome',
+    files: changedSlide('welcome', (slide) => {
+      slide.events = [{ kind: 'onkeypress', ...key, actions: [{ kind: 'gotoplay', objRef }] }];
+    }),
+  });
+  await button(page, 'Start the tour').waitFor();
+  await tabTo(page, 'Seekbar');
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
+  await button(page, 'Replay').focus();
+  await page.keyboard.press('Enter');
+  await button(page, 'Pause').waitFor();
+  await button(page, 'Volume').click();
+  await page.keyboard.press('Enter');
+  await page.locator('.slide').getByText('Where to?').waitFor();
 });
 
 it('stays in a modal layer while it is open', async () => {

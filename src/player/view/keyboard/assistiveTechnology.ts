@@ -7,8 +7,12 @@ import { elementOf } from './Tabbable.ts';
 
 // Screen readers and voice control do some things on the page without a key or a pointer.
 
+/** A mouse or finger has pressed since the focus came to where it is, and so has brought it there. */
+export let isFocusPointed = false;
+
 /** They focus what they read out. Keys then belong to that. */
 export function followFocus({ target }: FocusEvent): void {
+  isFocusPointed = false;
   const current = focus.getCurrentItem();
   if (current && elementOf(current) === target) return;
   // A press that is under way focuses its object by itself.
@@ -32,6 +36,7 @@ export function followPress({ target, clientX, clientY }: MouseEvent): void {
 export function pressByDefault(event: MouseEvent): void {
   const target = event.target as Element;
   const isAimed = target === pressed || isSpacebarClick(event);
+  isFocusPointed ||= !isAimed;
   pressed = null;
   const path = target.getAttribute('data-model-abs-id');
   if (!path || !isAimed || !focus.isOnTop(target)) return;

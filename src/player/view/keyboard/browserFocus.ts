@@ -17,6 +17,9 @@ export const isTyped = (key: string): boolean =>
 export const isForSetting = (key: string): boolean =>
   MOVING_KEYS.includes(key) && isFocused(`${ANSWERS}, ${SET_BY_BROWSER}, .volume *`);
 
+/** In the bar below the slide. */
+export const isOnBar = (): boolean => isFocused('.controls *');
+
 /** The browser's own control acts on the key. */
 export function isForControl(key: string): boolean {
   if (ARROWS.includes(key) || EDGES.includes(key)) return isFocused(SET_BY_BROWSER);

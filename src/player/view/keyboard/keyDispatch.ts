@@ -2,11 +2,12 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
-import { isForControl, isForSetting, isTyped, isTyping } from './browserFocus.ts';
+import { isFocusPointed } from './assistiveTechnology.ts';
+import { isForControl, isForSetting, isOnBar, isTyped, isTyping } from './browserFocus.ts';
 import { closeLatest, closeWindow } from './escape.ts';
 import { focus } from './focus.ts';
 import { ACTION_KEYS, ARROWS, EDGES } from './keys.ts';
-import { forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
+import { awaitsKey, forgetLastKey, type KeyTarget, runKeyTriggers } from './keyTriggers.ts';
 import { leavePlayer } from './leavePlayer.ts';
 import {
   isBrowserShortcut,
@@ -25,6 +26,8 @@ let intercept: KeyIntercept | undefined;
 let hasFrameKeys = false;
 /** The key that the frame has been offered since the last display frame. */
 let offeredKey: string | undefined;
+/** The last key was for the slide, though a control of the frame has the focus. */
+let isAwaited = false;
 
 /** Brings each key to whom it is meant for: the focused item, the frame, the course's triggers. */
 export const keyDispatch = {
@@ -50,7 +53,7 @@ export const keyDispatch = {
 
   /** Runs the key triggers of a model and of all that it lies in; true when one is for this key. */
   runTriggers(model: KeyTarget, event: KeyboardEvent): boolean {
-    return runKeyTriggers(model, event, focus.getSlide()?.slideLayers().activeLayers ?? []);
+    return runKeyTriggers(model, event, openLayers());
   },
 };
 
@@ -63,6 +66,7 @@ function onKeyDown(event: KeyboardEvent): void {
   }
   if (key === 'ESCAPE' && closeLatest()) return;
   if (key === 'TAB') focus.readOrder();
+  isAwaited = isAwaitedBySlide(event, key);
   if (isForBrowser(key)) return;
   if (isBrowserShortcut(event)) {
     if (deliverShortcut(event, key)) event.preventDefault();
@@ -106,7 +110,7 @@ function moveFocus(event: KeyboardEvent): void {
 }
 
 function deliver(event: KeyboardEvent, key: string): void {
-  const item = focus.getActiveItem();
+  const item = isAwaited ? undefined : focus.getActiveItem();
   const isUsed = (item !== undefined && isUsedBy(item, key)) || isUsedByText(item, key);
   if (!isUsed && isFrameKey(event, key)) {
     // Others that were pressed within this display frame have been used already.
@@ -114,6 +118,14 @@ function deliver(event: KeyboardEvent, key: string): void {
   }
   const isForCourse = isUsedByCourse(event, item, !isUsed);
   if (key === 'ESCAPE' && !isForCourse && !isTyping()) closeWindow();
+}
+
+/** A mouse or finger leaves the focus on what it has pressed. Who has led it there presses by keys. */
+function isAwaitedBySlide(event: KeyboardEvent, key: string): boolean {
+  if (!ACTION_KEYS.includes(key) || !isFocusPointed || !isOnBar()) return false;
+  if (tabFocusBox.lastItemFocused || focus.getOrder().cover) return false;
+  const target = topTarget(focus.getSlide());
+  return target !== undefined && awaitsKey(target, event, openLayers());
 }
 
 /** True when the player or the course has a use for it. Else it stays the browser's. */
@@ -181,6 +193,8 @@ function isFrameKey(event: KeyboardEvent, key: string): boolean {
   return !isAnswered;
 }
 
+const openLayers = () => focus.getSlide()?.slideLayers().activeLayers ?? [];
+
 /** Without a focused object the triggers of the open layers and the slide hear the key. */
 function topTarget(slide: Slide | undefined): KeyTarget | undefined {
   return slide?.slideLayers().getTopMostLayer() ?? slide;
@@ -198,5 +212,5 @@ function leave(isBackwards: boolean): void {
 /** Where the player has no focus of its own, as in the older mobile frame, the browser's serves. */
 function isForBrowser(key: string): boolean {
   if (key === 'TAB') return !focus.hasStops();
-  return !focus.getActiveItem() && isForControl(key);
+  return !isAwaited && !focus.getActiveItem() && isForControl(key);
 }

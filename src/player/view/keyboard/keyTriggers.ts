@@ -52,6 +52,16 @@ export function runKeyTriggers(
   return isUsed;
 }
 
+/** One of the triggers that it would run is for this very key. */
+export const awaitsKey = (
+  start: KeyTarget,
+  event: KeyboardEvent,
+  openLayers: readonly SlideLayer[],
+): boolean =>
+  [...targetsFrom(start, openLayers)].some((target) =>
+    target.getEvents('onkeypress').some((trigger) => isFor(trigger, event)),
+  );
+
 /** Whatever wanted to know the last key has asked by now. */
 export function forgetLastKey(): void {
   for (const target of lastTargets.splice(0)) {
