@@ -16,7 +16,7 @@ let player: Player;
 
 /** The bar below the first of these slides, and what the course hears of its buttons. */
 function openBar(slides: SlideSketch[], controls: ControlSettings = {}): string[] {
-  course = openCourse({ slides });
+  course = openCourse({ slides, windows: ['LightboxWnd'] });
   player = new Player();
   player.set({ controlOptions: { controls } });
   page = document.body.appendChild(document.createElement('div'));
@@ -58,6 +58,13 @@ it('keeps the learner on a locked slide, but takes answers', () => {
   for (const kind of ['previous', 'next', 'submit']) button(kind).click();
   frameKey('LEFT');
   expect(heard).toEqual(['submit_pressed']);
+});
+
+it('leaves the arrow keys to a window above, though that has no buttons', () => {
+  const heard = openBar([{ id: 'one' }, { id: 'two' }]);
+  course.goTo('two', 'LightboxWnd');
+  frameKey('RIGHT');
+  expect(heard).toEqual([]);
 });
 
 it('lets a finger leave the field that it was in before a button is heard', () => {

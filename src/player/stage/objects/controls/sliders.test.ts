@@ -2,6 +2,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import type { DragPath, DragRotation, SlideObjectRecord } from '../../../../course-data/index.ts';
 import { openScreen, type Screen } from '../../../testing/screen.tsx';
+import type { BaseView } from '../../../view/BaseView.ts';
 import '../objectViews.ts';
 
 let screen: Screen;
@@ -83,6 +84,18 @@ it('tells screen readers the number that the slide shows, also when it falls to 
   expect([input?.value, input?.getAttribute('aria-valuetext')]).toEqual(['6', '4']);
   speed().changeValue(10);
   expect([input?.value, input?.getAttribute('aria-valuetext')]).toEqual(['0', '10']);
+});
+
+it.each(['slider.thumb', 'slider'])('hears no keys while %s is disabled', (id) => {
+  const view = openSlider().currView as BaseView;
+  const press = () => {
+    const isUsed = [view.onTreeKey(view, false, {}), view.onEdgeKey(view, false)];
+    return [...isUsed, screen.variable('speed')];
+  };
+  expect(press()).toEqual([true, true, 0]);
+  speed().changeValue(4);
+  screen.object(id).prop('Enabled', false);
+  expect(press()).toEqual([false, false, 4]);
 });
 
 it('turns the dial with the variable, also when that is reset without a word', () => {
