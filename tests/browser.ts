@@ -2,6 +2,7 @@ import { setTimeout } from 'node:timers/promises';
 import {
   type Browser,
   type BrowserContext,
+  type BrowserContextOptions,
   chromium,
   type Frame,
   type Page,
@@ -20,6 +21,8 @@ export interface CourseOptions extends PackageChanges {
   /** The launch query, such as "deviceType=phone". */
   query?: string;
   viewport?: { width: number; height: number };
+  /** What the learner holds in hand; a laptop's or desktop's window when absent. */
+  device?: BrowserContextOptions;
   /** Runs in the page before anything else does. */
   firstScript?: () => void;
 }
@@ -56,8 +59,8 @@ afterAll(() => browser.close());
 
 /** Opens the course alone on a page, without an LMS. */
 export async function openCourse(options: CourseOptions = {}): Promise<Page> {
-  const { slide, files = {}, query = '', viewport, firstScript, ...changes } = options;
-  const page = await newPage();
+  const { slide, files = {}, query = '', viewport, device, firstScript, ...changes } = options;
+  const page = await newPage(device);
   if (firstScript) await page.addInitScript(firstScript);
   if (viewport) await page.setViewportSize(viewport);
   if (slide) await openWith(page, slide);
@@ -134,9 +137,9 @@ export function takeErrors(): string[] {
 }
 
 /** All pages of one test share a browser profile, as one learner's do. */
-async function newPage(): Promise<Page> {
+async function newPage(device?: BrowserContextOptions): Promise<Page> {
   if (!context) {
-    context = await browser.newContext({ baseURL: inject('serverUrl') });
+    context = await browser.newContext({ ...device, baseURL: inject('serverUrl') });
     context.setDefaultTimeout(20_000);
     context.on('weberror', (error) => errors.push(String(error.error())));
     // What fails is only reported, so that the course goes on. A sound one has nothing to report.
