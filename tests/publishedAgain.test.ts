@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { type RunningServer, startServer } from '../tools/lms/server.ts';
-import { openPage } from './browser.ts';
+import { openPage, takeErrors } from './browser.ts';
+import { fileOf } from './changedFiles.ts';
 
 const COURSE = /^\/package\/(html5\/data\/.*|vesk_content\/user\.js)$/;
 const WORDS = 'Start the tour';
@@ -13,6 +14,8 @@ let asked: string[];
 /** What the server lets pages do. */
 let policy: string;
 let isReachable: boolean;
+/** In place of this file comes a page that asks the learner to sign in. */
+let lockedFile: string;
 /** The server takes the request for the style sheet, and never answers. */
 let keepsStyles: boolean;
 let server: RunningServer;
@@ -32,6 +35,10 @@ beforeAll(async () => {
       if (keepsStyles && name.endsWith('.css')) return true;
       response.removeHeader('Cache-Control');
       response.setHeader('Last-Modified', new Date(0).toUTCString());
+      if (name === lockedFile) {
+        response.end('<h1>Sign in</h1>');
+        return true;
+      }
       response.setHeader('Content-Type', name.endsWith('.css') ? 'text/css' : 'text/javascript');
       const text = readFileSync(`dist/${name}`, 'utf8');
       response.end(text.replaceAll(WORDS, newWords));
@@ -46,6 +53,7 @@ beforeEach(() => {
   asked = [];
   policy = '';
   isReachable = true;
+  lockedFile = '';
   keepsStyles = false;
 });
 
@@ -103,4 +111,16 @@ it('lets a learner who comes back go on without a connection', async () => {
     }
     await page.evaluate(() => localStorage.clear());
   }
+});
+
+it('has the slide for a learner who had to sign in again', async () => {
+  lockedFile = fileOf('chart');
+  const page = await visit();
+  const start = page.getByRole('button', { name: WORDS });
+  await start.click();
+  await page.getByRole('alert').filter({ hasText: 'could not be loaded' }).waitFor();
+  lockedFile = '';
+  await start.click();
+  await page.locator('.slide').getByText('Where to?').waitFor();
+  takeErrors();
 });
