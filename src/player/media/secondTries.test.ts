@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type SoundDevice, soundDevice } from '../testing/soundDevice.ts';
-import { tryAgain } from './secondTries.ts';
+import { tryAgain, tryPicturesAgain } from './secondTries.ts';
 
 const NO_NETWORK = 0;
 
@@ -41,4 +41,15 @@ it('loads whenever the server has it, and is lost when the browser cannot play i
   server.answer(film.src);
   film.dispatchEvent(new Event('error'));
   expect(told).toEqual(['loads', 'loads', 'lost']);
+});
+
+it('asks for a damaged picture once more, and not without end', () => {
+  tryPicturesAgain();
+  const picture = document.body.appendChild(new Image());
+  picture.src = 'https://ferry.example/fog.jpg';
+  for (let failures = 0; failures < 3; failures += 1) {
+    picture.dispatchEvent(new Event('error'));
+    server.answer(picture.src);
+  }
+  expect(server.requests).toEqual([film.src, picture.src]);
 });
