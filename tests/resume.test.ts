@@ -13,9 +13,13 @@ async function changeTheBay(page: Page): Promise<void> {
   await press(page, 'Sail on');
   await shell(page).click();
   await press(page, 'Open the log');
+  await crossFrom(page, 'The bay that remembers');
+}
+
+/** A slide is stored as it leaves, once the next one is there. */
+async function crossFrom(page: Page, bay: string): Promise<void> {
   await press(page, 'To the other bay');
-  // A slide is stored as it leaves, once the next one is there.
-  await page.locator('.slide').getByText('The bay that remembers').waitFor({ state: 'detached' });
+  await page.locator('.slide').getByText(bay).waitFor({ state: 'detached' });
 }
 
 it('brings back the slide, and what was moved, picked, opened and written', async () => {
@@ -44,8 +48,7 @@ it('goes on where the learner has worked last, though a forgotten tab closes lat
   const forgotten = await openCourse(alone);
   await press(forgotten, 'Resume');
   await showsBay(forgotten, 'The bay after the tide');
-  await press(tab, 'To the other bay');
-  await showsBay(tab, 'The bay that remembers');
+  await crossFrom(tab, 'The bay after the tide');
   await forgotten.close({ runBeforeUnload: true });
 
   const next = await openCourse(alone);
