@@ -1,10 +1,10 @@
 import type { ActionKind, ActionOf } from '../../../course-data/index.ts';
+import type { Answers } from '../../base/extend.ts';
 import type { ActionContext } from './actionManager.ts';
 
 /*
  * Every kind of action that an author can use. A new kind is a row in one of these lists and a method
- * that does it. The compiler asks for the kind's record, and for the handlers of the first two lists; a
- * model names its method in the `answers` of its class.
+ * that does it. The compiler asks for both.
  */
 
 /** `actionManager` runs these itself: each holds or names further lists of actions. */
@@ -60,54 +60,51 @@ const ofThePlayer = [
   'zoompan',
 ] as const satisfies ActionKind[];
 
-/** The model that the action names does these, or its view, which hears of it: "action:hide". */
-const ofItsTarget = [
-  // Slide objects
-  'bringtofront',
-  'exe_animation',
-  'hide',
-  'moveto',
-  'object_action',
-  'restore_resume_state',
-  'set_enabled',
-  'setfocus',
-  'setobjstate',
-  'set_review',
-  'show',
-  'store_resume_data',
-  'trigger_webobject_client_event',
-  'updatescrollheight',
-  'updatescrollpos',
-  // Slides and layers
-  'hide_slidelayer',
-  'pause_animations',
-  'pause_timeline',
-  'resume_timeline',
-  'seek_timeline',
-  'setactivetimeline',
-  'show_slidelayer',
-  // Sound and video
-  'media_pause',
-  'media_play',
-  'media_seek',
-  'media_toggle',
-  'set_volume',
-  // Variables
-  'adjustvar',
-  // Questions, quizzes, timers and question banks
-  'addchoiceresponse',
-  'addpairresponse',
-  'eval_all_unanswered',
-  'eval_interaction',
-  'hidetimer',
-  'pausetimer',
-  'resetquiz',
-  'resettimer',
-  'setdrawreview',
-  'setquizcomplete',
-  'showtimer',
-  'starttimer',
-] as const satisfies ActionKind[];
+/**
+ * The model that the action names does these: the class of each group names their methods in its
+ * `answers`. Its view hears of them, too: "action:hide".
+ */
+const ofItsTarget = {
+  slideObject: [
+    'bringtofront',
+    'exe_animation',
+    'hide',
+    'moveto',
+    'restore_resume_state',
+    'set_enabled',
+    'setobjstate',
+    'set_review',
+    'show',
+    'store_resume_data',
+  ],
+  scrollArea: ['updatescrollheight', 'updatescrollpos'],
+  slide: ['seek_timeline'],
+  layer: [
+    'hide_slidelayer',
+    'pause_animations',
+    'pause_timeline',
+    'resume_timeline',
+    'setactivetimeline',
+    'show_slidelayer',
+  ],
+  variable: ['adjustvar'],
+  question: ['addchoiceresponse', 'addpairresponse', 'eval_interaction'],
+  quiz: ['eval_all_unanswered', 'resetquiz', 'setquizcomplete'],
+  timer: ['hidetimer', 'pausetimer', 'resettimer', 'showtimer', 'starttimer'],
+  /** Only views do these, which the compiler doesn't see. */
+  view: [
+    'media_pause',
+    'media_play',
+    'media_seek',
+    'media_toggle',
+    'object_action',
+    'setfocus',
+    'set_volume',
+    'trigger_webobject_client_event',
+  ],
+  /** The player has nothing to do for it. */
+  draw: ['setdrawreview'],
+} as const satisfies Record<string, ActionKind[]>;
 
 /** After one of these the rest of its list is skipped, all but a `close_window`. */
 const jumps = new Set<ActionKind>([
@@ -129,7 +126,7 @@ type Answerer = 'manager' | 'player' | 'target';
 const answerers = new Map<string, Answerer>();
 for (const kind of ofTheManager) answerers.set(kind, 'manager');
 for (const kind of ofThePlayer) answerers.set(kind, 'player');
-for (const kind of ofItsTarget) answerers.set(kind, 'target');
+for (const kind of Object.values(ofItsTarget).flat()) answerers.set(kind, 'target');
 
 /** These only end their list. */
 type KindOfNobody = 'history_prev_scene' | 'nextunansweredslide' | 'nextunsubmittedslide';
@@ -143,7 +140,13 @@ export const answererOf = (kind: ActionKind): Answerer | undefined =>
 
 export type ManagerKind = (typeof ofTheManager)[number];
 export type PlayerKind = (typeof ofThePlayer)[number];
-type TargetKind = (typeof ofItsTarget)[number];
+type Targets = typeof ofItsTarget;
+type TargetKind = Targets[keyof Targets][number];
+
+/** What the class of a group says in its `answers`: a method for each of these actions. */
+export type AnswersOf<Group extends keyof Targets, Class> = Answers<Class> & {
+  [Kind in Targets[Group][number]]: keyof Class;
+};
 
 type Handler<Kind extends ActionKind> = (action: ActionOf<Kind>, data: ActionContext) => void;
 

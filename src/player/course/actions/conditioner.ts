@@ -56,6 +56,8 @@ export const conditioner = {
       case 'containstext':
         return containsText(statement, context);
       default:
+        // An error here names a kind of our own that still needs its case above.
+        statement satisfies undefined;
         if (statement) reportUnknown('statement', (statement as { kind: unknown }).kind, context);
         return false;
     }

@@ -2,6 +2,7 @@ import type { ActionOf, PathRef, SlideObjectOf } from '../../../course-data/inde
 import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { drawingOf, type ShapeBounds } from './drawable.ts';
 import { GroupingSlideObject } from './GroupingSlideObject.ts';
 import { type SlideObjectContainer, slideObjectContainer } from './slideObjectContainer.ts';
@@ -22,7 +23,7 @@ export class ScrollAreaSlideObject extends GroupingSlideObject {
       answers: {
         updatescrollpos: 'updateScrollPos',
         updatescrollheight: 'updateScrollHeight',
-      },
+      } satisfies AnswersOf<'scrollArea', ScrollAreaSlideObject>,
     });
   }
 

@@ -12,6 +12,7 @@ import { resolver } from '../../base/resolver.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import { type ActionContext, actionManager } from '../actions/actionManager.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { type Eventable, eventable } from '../actions/eventable.ts';
 import { type VarPropListenable, varPropListenable } from '../actions/varPropListenable.ts';
 import { Animations } from '../animations/Animations.ts';
@@ -135,7 +136,7 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
         get_mouse_position: 'getMousePosition',
         store_resume_data: 'storeResumeData',
         restore_resume_state: 'restoreResumeState',
-      },
+      } satisfies AnswersOf<'slideObject', SlideObject>,
       playerPropNames: OBJECT_PROPS,
     });
   }

@@ -11,6 +11,7 @@ import { type Accessors, extend } from '../../base/extend.ts';
 import type { Attributes } from '../../base/Model.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import { actionManager } from '../actions/actionManager.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { statuses } from '../constants.ts';
 import { type InteractionResumable, interactionResumable } from '../resume/interactionResumable.ts';
 import { Standing } from '../resume/Standing.ts';
@@ -81,7 +82,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
         eval_interaction: 'onEvalInteraction',
         addchoiceresponse: 'onAddChoiceResponse',
         addpairresponse: 'onAddPairResponse',
-      },
+      } satisfies AnswersOf<'question', Interaction>,
       subscriptions: { [events.player.RESET]: 'reset' },
     });
   }

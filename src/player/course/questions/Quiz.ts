@@ -6,6 +6,7 @@ import { Observable } from '../../base/Observable.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { reviewResetTypes, statuses } from '../constants.ts';
 import { Chunk } from '../resume/Chunk.ts';
 import { storeResults } from '../resume/storeResults.ts';
@@ -76,7 +77,7 @@ export class Quiz extends BaseModel<QuizRecord, typeof associations> {
         setquizcomplete: 'setQuizComplete',
         nextviewedslide: 'onNextReviewedSlide',
         resetquiz: 'onReset',
-      },
+      } satisfies AnswersOf<'quiz', Quiz>,
       subscriptions: {
         [events.data.INITIALIZED]: 'buildReferences',
         [events.player.RESET]: 'onPlayerReset',

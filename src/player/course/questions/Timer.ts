@@ -4,6 +4,7 @@ import { events } from '../../base/events.ts';
 import { type Accessors, extend } from '../../base/extend.ts';
 import { toMilliseconds, toSeconds } from '../../base/utils.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { type Eventable, eventable } from '../actions/eventable.ts';
 import { Chunk } from '../resume/Chunk.ts';
 
@@ -35,7 +36,7 @@ export class Timer extends BaseModel<TimerRecord> {
         starttimer: 'start',
         pausetimer: 'pause',
         resettimer: 'reset',
-      },
+      } satisfies AnswersOf<'timer', Timer>,
       subscriptions: { [events.player.RESET]: 'startOver' },
     });
   }

@@ -12,6 +12,7 @@ import { after, Deferred, isResolved, type Vow } from '../../base/vow.ts';
 import { music } from '../../media/music.ts';
 import { type Actionable, answerAction } from '../actions/actionable.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { type Eventable, eventable } from '../actions/eventable.ts';
 import {
   type ListenerRemoval,
@@ -127,7 +128,10 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
       resolveables: ['slideLayers', 'variables', 'actionGroups', 'interactions'],
       resolvers: { slideLayers: findOnBaseLayer },
       playerPropNames,
-      answers: { zoompan: 'onZoomPan', seek_timeline: 'onSeekTimeline' },
+      answers: {
+        zoompan: 'onZoomPan',
+        seek_timeline: 'onSeekTimeline',
+      } satisfies AnswersOf<'slide', Slide>,
       shortEvents: {
         self: { started: 'noteBlankAnswers' },
         slideLayers: {

@@ -5,6 +5,7 @@ import { events } from '../../base/events.ts';
 import { type Accessors, type Children, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { type Eventable, eventable } from '../actions/eventable.ts';
 import { type VarPropListenable, varPropListenable } from '../actions/varPropListenable.ts';
 import { Animations } from '../animations/Animations.ts';
@@ -100,7 +101,7 @@ export class SlideLayer extends BaseModel<SlideLayerAttributes, typeof associati
         pause_timeline: 'pauseVideos',
         resume_timeline: 'resumeTimeline',
         setactivetimeline: 'setActiveTimeline',
-      },
+      } satisfies AnswersOf<'layer', SlideLayer>,
       shortEvents: {
         timeline: {
           [events.timeline.COMPLETE]: 'onTimelineComplete',

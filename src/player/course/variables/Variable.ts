@@ -8,6 +8,7 @@ import { resolver } from '../../base/resolver.ts';
 import { isNumeric } from '../../base/utils.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { ActionContext } from '../actions/actionManager.ts';
+import type { AnswersOf } from '../actions/actions.ts';
 import { replays } from '../actions/replay.ts';
 import { varTypes } from '../constants.ts';
 import { Chunk } from '../resume/Chunk.ts';
@@ -31,7 +32,7 @@ export class Variable extends BaseModel<VariableRecord> {
       mixins: [actionable],
       idAttribute: 'name',
       shorthand,
-      answers: { adjustvar: 'adjust' },
+      answers: { adjustvar: 'adjust' } satisfies AnswersOf<'variable', Variable>,
     });
   }
 
