@@ -87,7 +87,8 @@ async function zip(): Promise<void> {
 async function reportSize(): Promise<void> {
   if (await checkSize(outDir)) return;
   console.error(
-    'Over the size budget. If the size is worth it, raise size-budget.json and say why.',
+    'Over the size budget. If the size is worth it, raise size-budget.json and say why. Until then, ' +
+      '"npm test" runs no tests.',
   );
   process.exitCode = 1;
 }
