@@ -598,6 +598,18 @@ it.each([
   }
 });
 
+it.each([{ kind: 'resetslide' } as const, startOver('a')])(
+  'counts what is chosen on a kept slide once $kind has started it anew',
+  (anew) => {
+    const course = openQuiz({ slides: [questionSlide('a', 1, {}, { resume: true })] });
+    course.choose('a', 'wrong');
+    course.run(anew);
+    course.choose('a', 'right');
+    course.do('eval_all_unanswered');
+    expect(course.quiz().prop('Score')).toBe(1);
+  },
+);
+
 it('counts a question that was seen also when its slide starts again', () => {
   const slides = ['a', 'b'].map((id) => questionSlide(id));
   const course = openQuiz({ slides, quizzes: [{ scoretype: 'partial', passPercent: 50 }] });

@@ -82,7 +82,6 @@ export const slideResumable = mixin<Slide>({
     const { pendingView } = this;
     this.pendingView = undefined;
     if (pendingView) comeBack(this, pendingView);
-    for (const question of this.interactions()) question.isUntouched = true;
     this.endResume();
     // The learner may have left with a press on an object, which is recorded as under the pointer.
     for (const object of this.getBaseLayer().objectIndex) {
@@ -91,6 +90,7 @@ export const slideResumable = mixin<Slide>({
   },
 
   endResume() {
+    for (const question of this.interactions()) question.isUntouched = true;
     this.trigger(events.resume.COMPLETE);
   },
 
