@@ -72,7 +72,10 @@ function openCourse(entries: readonly Entry[], resettype: 'all' | 'incorrectonly
   return course;
 }
 
-/** Learners look back, look into a lightbox, hand in early, try again, and close the tab anywhere. */
+/**
+ * Learners look back, look into a lightbox, hand in early, try again, start slides anew, and close the
+ * tab anywhere.
+ */
 it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with seed %i', (seed) => {
   const roll = dice(seed);
   const resettype = roll.among(['all', 'incorrectonly'] as const);
@@ -162,14 +165,24 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with s
       isHandedIn = false;
       course.do('resetquiz');
     },
-    beginAnew() {
-      if (open[1] === 'start') return;
-      story.push('start over');
+    resetSlide() {
+      story.push('reset this slide');
+      for (const each of on(open[0])) Object.assign(each, { choice: '', isDone: false });
+      arrive(open[0] as string);
+      course.run({ kind: 'resetslide' });
+    },
+    beginAnew(slide = 'start') {
+      if (open[1] === slide) return;
+      story.push(`start over at ${slide}`);
       for (const each of entries) Object.assign(each, blank);
       isHandedIn = false;
-      open[0] = 'start';
-      course.run(startOver('start'));
+      open[0] = slide;
+      arrive(slide);
+      course.run(startOver(slide));
       course.frames.next();
+    },
+    beginAnewHere() {
+      steps.beginAnew(open[0]);
     },
     relaunch() {
       story.push('close the tab and come back');
@@ -180,9 +193,10 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with s
     },
   };
   const { go, look, close, choose, submit, finish, tryAgain, beginAnew, relaunch } = steps;
+  const inPlace = [steps.resetSlide, steps.beginAnewHere];
   const moves = [go, look, look, close, choose, choose, choose, submit];
-  const onTheWay = [...moves, ...moves, finish, finish, tryAgain, beginAnew, relaunch];
-  const afterwards = [go, tryAgain, tryAgain, beginAnew];
+  const onTheWay = [...moves, ...moves, finish, finish, tryAgain, beginAnew, relaunch, ...inPlace];
+  const afterwards = [go, tryAgain, tryAgain, beginAnew, ...inPlace];
   for (let count = 0; count < 100; count += 1) {
     roll.among<() => void>(isHandedIn ? afterwards : onTheWay)();
     const score = entries.filter(({ result }) => result === 'right').length;
