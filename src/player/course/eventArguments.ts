@@ -173,6 +173,8 @@ interface ObjectEvents {
   trueVisibilityChanged: [isShown: boolean];
   /** A sound or film has played on while its timeline waited, and does so again. */
   'resume:playing': [];
+  /** Its record has brought it back on stage: nothing else shows it. */
+  'resume:shown': [];
   'tween:update': [view: object];
   unDrop: [isBeforeResume: boolean];
   unparentForSeek: [];

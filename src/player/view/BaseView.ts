@@ -190,10 +190,12 @@ export class BaseView<P extends ViewProps = ViewProps, S = object> extends Compo
     const waits: Deferred[] = [];
     let model = this.props.model as ViewedModel | undefined;
     while (model) {
-      if (!model.currView?.isVisible()) {
+      // An object that its record has brought back may be on stage before it has a view.
+      if (!model.prop?.('OnStage') && !model.currView?.isVisible()) {
         const shown = new Deferred();
         waits.push(shown);
-        this.listenToOnce(model, 'shown', () => shown.resolve());
+        for (const event of ['shown', 'resume:shown'] as const)
+          this.listenToOnce(model, event, () => shown.resolve());
       }
       model = model.getClosestAncestor((ancestor) => (ancestor as ViewedModel).currView) as
         | ViewedModel

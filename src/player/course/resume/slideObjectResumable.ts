@@ -62,6 +62,7 @@ export const slideObjectResumable = mixin<SlideObject>({
     const { resumedProps } = this;
     if (!resumedProps) return;
     this.prop(resumedProps);
+    if (this.prop('OnStage')) this.trigger('resume:shown');
     raiseFrontDepth(this.prop('depth'));
   },
 
