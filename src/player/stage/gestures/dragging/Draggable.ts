@@ -36,6 +36,8 @@ export class Draggable implements Decorator {
   onWillMount(): void {
     const { model, listener } = this;
     listener.listenTo(model.getSlide(), events.resume.APPLIED, () => this.returnToTarget());
+    // One that was closed when the learner came back is drawn only as it opens.
+    listener.listenTo(model.getLayer(), 'shown', () => this.returnToTarget());
     listener.listenTo(model, {
       addanimationdata: (collect: (reached: object | null) => void) => {
         if (this.view.dragging) collect(this.home);
@@ -158,6 +160,7 @@ export class Draggable implements Decorator {
     const target = this.model.prop('DragConnected');
     const view = target ? (target.currView as SlideObjectView | null) : undefined;
     const droppable = view?.decorators.droppable as Droppable | undefined;
+    if (droppable === this.dropParent) return;
     this.dropParent = droppable;
     droppable?.registerRelationship(this);
   }

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { DragDrop, SlideObjectRecord, TriggerRecord } from '../../../../course-data/index.ts';
-import { show } from '../../../testing/records.ts';
+import { hideLayer, show, showLayer } from '../../../testing/records.ts';
 import { openStage, type Stage, tell } from '../../../testing/stage.ts';
 import { collisionHelper } from '../../geometry/collisionHelper.ts';
 
@@ -119,6 +119,32 @@ it('keeps a list in its order when the learner comes back and adds to it', () =>
   stage.goTo('stage');
   put('c', 200, 500);
   expect(['b', 'a', 'c'].map(placeOf)).toEqual([400, 450, 500]);
+});
+
+it('knows what lies on the targets of a layer that was closed when the learner came back', () => {
+  const kept = { resume: true };
+  const list: DragDrop = { ...target, multidrop: true, droptype: 'stackoffset', dropoffsetx: 50 };
+  const t = { ...thing('t', 400, list), width: 200 };
+  const records = { a: thing('a', 0, item), b: thing('b', 100, item), t };
+  const objects = Object.entries(records).map(([id, record]) => ({ id, record }));
+  const layers = [{ id: 'quay', objects, record: kept }];
+  stage.close();
+  stage = openStage({ slide: kept, record: kept, layers }, { id: 'other' });
+  stage.run(showLayer('quay'));
+  stage.frames.next();
+  drag('a', 0, 400);
+  drop();
+  stage.run(hideLayer('quay'));
+  stage.goTo('other');
+  stage.goTo('stage');
+  // The second time it finds there what it has found the first time.
+  for (const again of [showLayer('quay'), hideLayer('quay'), showLayer('quay')]) {
+    stage.run(again);
+    stage.frames.next();
+  }
+  drag('b', 100, 450);
+  drop();
+  expect(['quay.a', 'quay.b'].map(placeOf)).toEqual([400, 450]);
 });
 
 it('does nothing to what is pressed and not moved, or is disabled', () => {
