@@ -14,7 +14,8 @@ export async function leaveOnceHeard(
   tryAgain: () => void = () => leaveOnceHeard(isHeard, leave),
 ): Promise<void> {
   pubSub.trigger(events.loader.SHOW, QUICK);
-  const isSafe = await isHeard();
+  // The browser may still keep a channel's script that knows no such question.
+  const isSafe = await isHeard().catch(() => false);
   pubSub.trigger(events.loader.HIDE);
   if (isSafe) leave();
   else pubSub.trigger(events.loader.GAVE_UP, 'saving', tryAgain, leave);

@@ -193,6 +193,19 @@ it.each([
   expect(close).toHaveBeenCalledTimes(2);
 });
 
+it('lets learners leave anyway whose browser has kept the channel’s script of an earlier version', async () => {
+  openQuiz({ slides: [questionSlide('a')] });
+  await vi.waitFor(() => expect(statements).toHaveLength(2));
+  const tinCan = Object(globalThis.remoteReporting?.tinCan);
+  const { isHeard } = tinCan;
+  delete tinCan.isHeard;
+  const gaveUp = vi.fn();
+  pubSub.on(events.loader.GAVE_UP, gaveUp);
+  pubSub.trigger(events.player.CLOSING);
+  await vi.waitFor(() => expect(gaveUp).toHaveBeenCalled());
+  tinCan.isHeard = isHeard;
+});
+
 it('tells how long a learner has taken', async () => {
   vi.useFakeTimers();
   const course = openQuiz({ slides: [questionSlide('a')] });
