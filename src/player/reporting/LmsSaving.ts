@@ -85,8 +85,9 @@ export class LmsSaving {
       this.commitAll();
     } finally {
       const isSaved = !this.isPerhapsAway && navigator.onLine;
-      // A course that lies on the device has no server to ask.
-      if (isSaved || location.protocol === 'file:') go();
+      // A course that lies on the device has no server to ask, and without an LMS nothing is to be saved.
+      const isAlone = location.protocol === 'file:' || this.layer.objLMS?.Standard === 'NONE';
+      if (isSaved || isAlone) go();
       else
         void leaveOnceHeard(
           // One of another site may let nobody read its answers. That there are any is enough here.

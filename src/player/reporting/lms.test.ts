@@ -513,6 +513,7 @@ describe('when the learner leaves and the LMS cannot save', () => {
 
   it.each([
     ['has ended the session', () => (saysWhy = true)],
+    ['does not exist', () => vi.stubGlobal('objLMS', { Standard: 'NONE' })],
     ['is there, and always says no', () => (isServerThere = true)],
     [
       'is of another site, and its answers cannot be read',

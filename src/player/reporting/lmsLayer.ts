@@ -34,6 +34,8 @@ export interface LmsLayer
   CreateResponseIdentifier(short: string, long: string): ResponseIdentifier;
   MatchingResponse: new (source: ResponseIdentifier, target: ResponseIdentifier) => object;
   Start(): void;
+  /** The set of functions in use, by its standard: "NONE" without an LMS. */
+  objLMS?: { Standard: string } | null;
   IsLoaded?(): boolean;
   /** No LMS was found, or it has refused the session. */
   blnStartHasFailed?: boolean;
