@@ -126,6 +126,20 @@ it('keeps a learner who leaves by the course’s own exit until there is a netwo
   takeErrors();
 });
 
+it('sends a result that was handed in during a short outage, when the LMS counts it as sent', async () => {
+  const { lms, course } = await launchFromLms({
+    trouble: 'sends each value once',
+    changes: { lms: { FORCED_COMMIT_TIME: '500' } },
+  });
+  await press(course, 'Start the tour', 'To the exam');
+  await eventually(async () => expect(await reports()).toContain('LMSCommit()'));
+  await lms.route('/', (route) => route.abort());
+  await takeExam(course);
+  await lms.unroute('/');
+  const record = lms.locator('.record', { hasText: 'passed' });
+  await record.getByText('100', { exact: true }).waitFor();
+});
+
 it('saves when the LMS’s window closes before that of the course', async () => {
   const { lms, course } = await launchFromLms({ place: 'window' });
   await press(course, 'Start the tour', /^On board/);

@@ -37,6 +37,9 @@ function ConnectSCORM(names: SCORMNames) {
   const { strPrefix, strFinish, strLearnerID } = names;
   const search = SearchSCORM(names);
   const lists = OpenSCORMLists(CallGetValue, () => error.strCode);
+  /** What the LMS was told of each element, and what stood there before. */
+  const latest: Record<string, string> = {};
+  const before: Record<string, string | undefined> = {};
   let objAPI: SCORMAPI | null = null;
   let error = { strCode: SCORM_NO_ERROR, strText: '', strDiagnostic: '' };
 
@@ -88,6 +91,7 @@ function ConnectSCORM(names: SCORMNames) {
       if (error.strCode !== SCORM_NO_ERROR) SetErrorInfo();
       return true;
     });
+    before[strElement] ??= strValue;
     return strValue;
   }
 
@@ -96,8 +100,13 @@ function ConnectSCORM(names: SCORMNames) {
       WriteToDebug(`The learner reviews, ${strElement} stays as it is`);
       return true;
     }
-    const blnIsTaken = Command('SetValue', strElement, String(value));
-    lists.NoteWrite(strElement, String(value), blnIsTaken);
+    const strValue = String(value);
+    const blnIsTaken = Command('SetValue', strElement, strValue);
+    lists.NoteWrite(strElement, strValue, blnIsTaken);
+    if (blnIsTaken && strValue !== latest[strElement]) {
+      before[strElement] = latest[strElement] ?? before[strElement];
+      latest[strElement] = strValue;
+    }
     return blnIsTaken;
   }
 
@@ -166,6 +175,8 @@ function ConnectSCORM(names: SCORMNames) {
   return {
     ...search,
     lists,
+    latest,
+    before,
     GrabAPI,
     GetState: () => ({ objAPI, error }),
     FindPage: () => (objAPI ? search.FindPage(objAPI) : null),

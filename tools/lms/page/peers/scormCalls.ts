@@ -1,7 +1,7 @@
 import { type Call, callLog, EXCEPTION } from '../callLog.ts';
 import type { ScormApi } from './scorm.ts';
 
-type Trouble = (name: string, proceed: () => string, element?: string) => string;
+type Trouble = (name: string, proceed: () => string, element?: string, value?: string) => string;
 
 /**
  * What real LMSs do to a course. Each stands between the course's calls and the answers, as soon as
@@ -17,13 +17,12 @@ export const troubles: Record<string, Trouble> = {
   'fails to commit': (name, proceed) => (name.endsWith('Commit') ? 'false' : proceed()),
   // Chromium and WebKit refuse these as soon as a page goes.
   'saves by blocking requests': (name, proceed) => {
-    if (/Commit|Finish|Terminate/.test(name)) {
-      const request = new XMLHttpRequest();
-      request.open('GET', location.href, false);
-      request.send();
-    }
+    if (isSaving(name)) askServer();
     return proceed();
   },
+  'sends each value once': sendOnce(() => !navigator.onLine),
+  // What its server doesn't answer is left to the browser, which gives up on it.
+  'sends each value once, and always says yes': sendOnce(() => true),
   'throws on writes': (name, proceed) => {
     if (name.endsWith('SetValue')) throw new Error('The LMS is out of order');
     return proceed();
@@ -41,6 +40,42 @@ export const troubles: Record<string, Trouble> = {
   },
 };
 
+const isSaving = (name: string): boolean => /Commit|Finish|Terminate/.test(name);
+
+/** Throws when there is no answer. */
+function askServer(): void {
+  const request = new XMLHttpRequest();
+  request.open('HEAD', '/', false);
+  request.send();
+}
+
+/**
+ * Sends only what has changed since, and takes a value for sent before it knows whether it has arrived.
+ * Lists are left out: what is behind a gap would not be taken later.
+ */
+function sendOnce(saysYesInVain: () => boolean): Trouble {
+  const told = new Map<string, { value: string; store(): string }>();
+  const sent = new Map<string, string>();
+  return (name, proceed, element = '', value = '') => {
+    if (name.endsWith('SetValue') && !/\.\d/.test(element)) {
+      told.set(element, { value, store: proceed });
+      return 'true';
+    }
+    if (name.endsWith('GetValue')) return told.get(element)?.value ?? proceed();
+    if (!isSaving(name)) return proceed();
+    const news = [...told].filter(([each, { value }]) => sent.get(each) !== value);
+    for (const [each, { value }] of news) sent.set(each, value);
+    if (!name.endsWith('Commit')) for (const session of [told, sent]) session.clear();
+    try {
+      askServer();
+    } catch {
+      return String(saysYesInVain());
+    }
+    for (const [, { store }] of news) store();
+    return proceed();
+  };
+}
+
 /** Writes down every call, and lets the LMS's trouble answer first. */
 export function logged(api: ScormApi, trouble: string): ScormApi {
   const launch = (callLog.calls.at(-1)?.launch ?? 0) + 1;
@@ -57,7 +92,7 @@ export function logged(api: ScormApi, trouble: string): ScormApi {
         answer: EXCEPTION,
       };
       try {
-        entry.answer = answerTo(name, () => answerCall(...parameters), parameters[0]);
+        entry.answer = answerTo(name, () => answerCall(...parameters), ...parameters);
         return entry.answer;
       } finally {
         if (parameters[0] === 'cmi.suspend_data') answerTo = troubles[trouble] ?? answerTo;
