@@ -25,6 +25,7 @@ async function ask(address: string): Promise<string> {
   // It may be somebody's sign-in page, which is not to be kept.
   if (!answer.ok || !text.includes('globalProvideData')) throw new Error(`no data in ${address}`);
   asked.add(address);
+  page.fetchedDataFile ??= address;
   return text;
 }
 

@@ -15,6 +15,8 @@ export interface LaunchWindow {
   firstDataFiles: string[];
   /** Gives the text of a data file as the server has it now. Missing where scripts can't read files. */
   fetchCourseData?(path: string): Promise<string>;
+  /** The address of one that has come. By it the player finds out whether the server is there. */
+  fetchedDataFile?: string;
   /** Settles once the course's style sheet is the newest that can be had in time. */
   newestStyles?: Promise<void>;
   /** Tells the learner that the course does not start. The player calls it when its data are missing. */

@@ -78,6 +78,16 @@ it('sends again, too, what the LMS has said yes to without a network', () => {
   expect(result()).toEqual(['80', 'passed', 'at the end']);
 });
 
+it('sends all again where the server turns out to have been out of reach', () => {
+  excuse = 'true';
+  handIn(80, SetPassed, 'at the end');
+  outage = [true, true];
+  CommitData();
+  TellAnew();
+  CommitData();
+  expect(result()).toEqual(['80', 'passed', 'at the end']);
+});
+
 it.each([
   ['has never said yes', false, () => {}],
   ['has nothing new', true, () => CommitData()],

@@ -17,23 +17,33 @@ var SCORM_NEIGHBOURS: Record<string, (strValue: string, strBefore?: string) => s
 /** What the LMS has saved, by element; nothing before it has done so once. Some always say no. */
 var objSCORMSaved: Record<string, string> | null = null;
 
+/** Its latest commit has taken long, and each further one would hold up the learner for as long. */
+var blnSCORMIsSlow = false;
+
 function SCORM_CommitData(blnMayRepeat = true): boolean {
   const fltStart = performance.now();
   const blnAnswer = objSCORM.CommitData();
+  blnSCORMIsSlow = performance.now() > fltStart + 3000;
   // Without a network, some say yes, and hope that the browser sends it later.
   if (blnAnswer && navigator.onLine) {
     objSCORMSaved = { ...objSCORM.latest };
     return true;
   }
-  // Each further commit would hold up the learner for as long.
-  if (performance.now() > fltStart + 3000 || HasLMSEndedSession()) return blnAnswer;
+  if (HasLMSEndedSession()) return blnAnswer;
   return SCORM_TellAnew() && blnMayRepeat ? SCORM_CommitData(false) : blnAnswer;
+}
+
+/** The LMS has said yes, but its server was out of reach. Over other standards nothing is lost by that. */
+function TellAnew(): void {
+  if (!objSCORMSaved) return;
+  objSCORMSaved = {};
+  SCORM_TellAnew();
 }
 
 /** True when the LMS has saved the neighbours, and must get the true values at once. */
 function SCORM_TellAnew(): boolean {
   // Browsers break off requests of a page that goes. A hidden one may as well come back.
-  if (blnPageIsLeaving || (blnPageMayBeLeaving && !document.hidden)) return false;
+  if (blnSCORMIsSlow || blnPageIsLeaving || (blnPageMayBeLeaving && !document.hidden)) return false;
   const lost: Record<string, string> = {};
   for (const [strElement, Neighbour] of Object.entries(SCORM_NEIGHBOURS)) {
     const strValue = objSCORM.latest[strElement];

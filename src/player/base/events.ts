@@ -102,6 +102,7 @@ export const events = {
   player: {
     RESET: 'player:reset',
     CLOSING: 'player:closing',
+    MAY_GO: 'player:mayGo',
     ERROR: 'player:error',
     MENU_OPTIONS: 'player:menuOptions',
     ENABLE_KEYBOARD_SHORTCUTS: 'player:enableKeyboardShortcuts',

@@ -42,4 +42,6 @@ declare global {
    * those whose data lie elsewhere, and where scripts can't read files.
    */
   var fetchCourseData: ((url: string) => Promise<string>) | undefined;
+  /** The address of one that it has got in this visit. */
+  var fetchedDataFile: string | undefined;
 }

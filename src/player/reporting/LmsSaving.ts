@@ -78,23 +78,33 @@ export class LmsSaving {
     else if (this.hasSaved) this.waitOut(OUTAGE, () => this.askServer());
   }
 
-  /** The learner wants to leave. Without a network, many LMSs say that they have saved, and send it later. */
+  /** The learner wants to leave. Without its server, many an LMS says that it has saved, and sends it later. */
   leave(go: () => void): void {
+    const { layer } = this;
+    // A course that lies on the device has no server to ask, and without an LMS nothing is to be saved.
+    const isAlone = location.protocol === 'file:' || layer.objLMS?.Standard === 'NONE';
+    const file = !isAlone && !layer.GetAICCURL?.() && globalThis.fetchedDataFile;
+    // The answer is on its way while the LMS saves. One byte will do, and some servers fail at HEAD.
+    const headers = { Range: 'bytes=0-0' };
+    const answer = file && doesServerAnswer(file, { headers, redirect: 'manual' });
     this.isPerhapsAway = false;
     try {
       this.commitAll();
     } finally {
       const isSaved = !this.isPerhapsAway && navigator.onLine;
-      // A course that lies on the device has no server to ask, and without an LMS nothing is to be saved.
-      const isAlone = location.protocol === 'file:' || this.layer.objLMS?.Standard === 'NONE';
-      if (isSaved || isAlone) go();
-      else
-        void leaveOnceHeard(
-          // One of another site may let nobody read its answers. That there are any is enough here.
-          () => doesServerAnswer(this.layer, { mode: 'no-cors' }),
-          go,
-          () => this.leave(go),
-        );
+      const isHeard = async () => {
+        // One of another site may let nobody read its answers. That there are any is enough here.
+        if (!isSaved || !answer) return doesServerAnswer(addressOf(layer), { mode: 'no-cors' });
+        pubSub.on(events.player.MAY_GO, go);
+        const isThere = await answer;
+        pubSub.off(events.player.MAY_GO, go);
+        // A page that is about to go hears no answer either.
+        if (isThere || !this.isAtWork) return true;
+        layer.TellAnew?.();
+        return false;
+      };
+      if (isAlone || (isSaved && !answer)) go();
+      else void leaveOnceHeard(isHeard, go, () => this.leave(go));
     }
   }
 
@@ -132,7 +142,7 @@ export class LmsSaving {
       this.tellEnd();
       return;
     }
-    this.isServerThere = await doesServerAnswer(this.layer);
+    this.isServerThere = await doesServerAnswer(addressOf(this.layer));
     if (!this.isServerThere) return;
     // Some LMSs answer a moment after the layer has asked them.
     this.refusedSince = performance.now() + OPENING - OUTAGE;
@@ -146,15 +156,17 @@ export class LmsSaving {
   }
 }
 
+const addressOf = ({ GetAICCURL }: LmsLayer): string => GetAICCURL?.() || location.href;
+
 /** Learners who have signed out may be sent to another page, which counts, and need not be followed. */
 async function doesServerAnswer(
-  { GetAICCURL }: LmsLayer,
+  address: string,
   options: RequestInit = { redirect: 'manual' },
 ): Promise<boolean> {
   const silence = new AbortController();
   delayedCall(SILENCE, () => silence.abort());
   try {
-    const { status } = await fetch(GetAICCURL?.() || location.href, {
+    const { status } = await fetch(address, {
       ...options,
       cache: 'no-store',
       signal: silence.signal,

@@ -1,6 +1,11 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { PresentationRecord, ResumeSettings, ScoringRecord } from '../../course-data/index.ts';
+import type {
+  ActionRecord,
+  PresentationRecord,
+  ResumeSettings,
+  ScoringRecord,
+} from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
@@ -478,6 +483,7 @@ describe('when the learner leaves and the LMS cannot save', () => {
     const course = launch();
     pubSub.on(events.loader.GAVE_UP, gaveUp);
     sail(course, 300);
+    dispatchEvent(new Event('pointerup'));
     news();
     pubSub.trigger(events.player.CLOSING);
     await vi.advanceTimersByTimeAsync(0);
@@ -501,6 +507,38 @@ describe('when the learner leaves and the LMS cannot save', () => {
     tryAgain();
     await vi.advanceTimersByTimeAsync(0);
     expect(news()).toEqual(['CommitData', 'ConcedeControl', 'Unload']);
+  });
+
+  it('keeps them where the LMS says yes, and its server does not answer', async () => {
+    vi.stubGlobal('fetchedDataFile', 'data.js');
+    vi.stubGlobal('TellAnew', () => answer('TellAnew'));
+    await leave();
+    expect(news()).toEqual(['SetDataChunk', 'CommitData', 'TellAnew']);
+    const [missing, tryAgain] = gaveUp.mock.lastCall ?? [];
+    expect(missing).toBe('saving');
+
+    isServerThere = true;
+    tryAgain();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(news()).toEqual(['CommitData', 'ConcedeControl', 'Unload']);
+  });
+
+  it('lets them go over AICC without a question', async () => {
+    vi.stubGlobal('fetchedDataFile', 'data.js');
+    vi.stubGlobal('GetAICCURL', () => 'http://lms.test/');
+    await leave();
+    expect(news()).toContain('Unload');
+  });
+
+  it.each<ActionRecord>([
+    { kind: 'exe_javascript', id: 'close' },
+    { kind: 'open_url', url: 'survey.html', window: '_self' },
+  ])('says goodbye before $kind may take the course’s place', (next) => {
+    vi.stubGlobal('fetchedDataFile', 'data.js');
+    const { run } = launch();
+    news();
+    run({ kind: 'close_player' }, next);
+    expect(news()).toContain('ConcedeControl');
   });
 
   it('lets them go without, once they know', async () => {

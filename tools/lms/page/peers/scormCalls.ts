@@ -3,6 +3,9 @@ import type { ScormApi } from './scorm.ts';
 
 type Trouble = (name: string, proceed: () => string, element?: string, value?: string) => string;
 
+/** What is left to the browser arrives in its order. */
+let sending: Promise<unknown> = Promise.resolve();
+
 /**
  * What real LMSs do to a course. Each stands between the course's calls and the answers, as soon as
  * the learner's data have been read: before that, the course says that it cannot start.
@@ -20,9 +23,23 @@ export const troubles: Record<string, Trouble> = {
     if (isSaving(name)) askServer();
     return proceed();
   },
-  'sends each value once': sendOnce(() => !navigator.onLine),
-  // What its server doesn't answer is left to the browser, which gives up on it.
-  'sends each value once, and always says yes': sendOnce(() => true),
+  'sends each value once': sendOnce((store) => {
+    try {
+      askServer();
+    } catch {
+      return String(!navigator.onLine);
+    }
+    return store();
+  }),
+  // It says yes at once, and never hears what becomes of it. Here, what it sends as its page goes is lost.
+  'leaves the sending to the browser': sendOnce((store) => {
+    sending = sending
+      .then(() => fetch('/', { method: 'HEAD' }))
+      .then(store)
+      .then(() => callLog.onChange())
+      .catch(() => {});
+    return 'true';
+  }),
   'throws on writes': (name, proceed) => {
     if (name.endsWith('SetValue')) throw new Error('The LMS is out of order');
     return proceed();
@@ -53,7 +70,7 @@ function askServer(): void {
  * Sends only what has changed since, and takes a value for sent before it knows whether it has arrived.
  * Lists are left out: what is behind a gap would not be taken later.
  */
-function sendOnce(saysYesInVain: () => boolean): Trouble {
+function sendOnce(send: (store: () => string) => string): Trouble {
   const told = new Map<string, { value: string; store(): string }>();
   const sent = new Map<string, string>();
   return (name, proceed, element = '', value = '') => {
@@ -66,13 +83,10 @@ function sendOnce(saysYesInVain: () => boolean): Trouble {
     const news = [...told].filter(([each, { value }]) => sent.get(each) !== value);
     for (const [each, { value }] of news) sent.set(each, value);
     if (!name.endsWith('Commit')) for (const session of [told, sent]) session.clear();
-    try {
-      askServer();
-    } catch {
-      return String(saysYesInVain());
-    }
-    for (const [, { store }] of news) store();
-    return proceed();
+    return send(() => {
+      for (const [, { store }] of news) store();
+      return proceed();
+    });
   };
 }
 
