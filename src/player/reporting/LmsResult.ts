@@ -114,7 +114,7 @@ export class LmsResult {
     this.lastScore = score;
   }
 
-  /** The points of an earlier result stay with it. Those of this launch are none of that. */
+  /** Better points of an earlier result stay with it, but not those that this launch has told. */
   private mustWait(score: number): boolean {
     if (!this.hasEarlierResult || this.scoring.prop('Status') !== 'incomplete') return false;
     const points = Number(this.layer.GetScore?.());
