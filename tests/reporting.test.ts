@@ -100,62 +100,55 @@ it.each([
   signal.close();
 });
 
-const outages: [name: string, trouble: string, change: (lms: Page, isOut: boolean) => unknown][] = [
-  [
-    'there is a network',
-    'saves by blocking requests',
-    (lms, isOut) => lms.context().setOffline(isOut),
-  ],
-  [
-    'the server is back, though the LMS says that it has saved',
-    'leaves the sending to the browser',
-    (lms, isOut) => (isOut ? lms.route('**', (route) => route.abort()) : lms.unroute('**')),
-  ],
-];
+it('keeps a learner who leaves by the course’s own exit until there is a network', async () => {
+  const files = changedSlide('welcome', ({ slideLayers }) => {
+    const start = slideLayers
+      .flatMap(({ objects }) => objects)
+      .find(({ events }) => events?.length);
+    start?.events?.splice(0, 1, { kind: 'onrelease', actions: [{ kind: 'close_player' }] });
+  });
+  const { lms, course } = await launchFromLms({ trouble: 'saves by blocking requests' }, files);
+  const alert = course.getByRole('alert');
+  await button(course, 'Start the tour').waitFor();
+  // The changed file would come even without a network.
+  await lms.unrouteAll();
+  await lms.context().setOffline(true);
+  await button(course, 'Start the tour').press('Enter');
+  await alert.getByText('out of reach').waitFor();
+  // Back to the course, and to the same button.
+  await lms.keyboard.press('Escape');
+  await alert.getByText('out of reach').waitFor({ state: 'detached' });
+  await lms.keyboard.press('Enter');
+  await alert.getByText('out of reach').waitFor();
+  await lms.context().setOffline(false);
+  await lms.keyboard.press('Enter');
+  await course.getByText('The content has ended').waitFor();
+  expect((await reports()).slice(-2)).toEqual(['LMSCommit()', 'LMSFinish()']);
+  // What was fetched ahead did not come either.
+  takeErrors();
+});
 
-it.each(outages)(
-  'keeps a learner who leaves by the course’s own exit until %s',
-  async (_, trouble, setOutage) => {
-    const files = changedSlide('welcome', ({ slideLayers }) => {
-      const start = slideLayers
-        .flatMap(({ objects }) => objects)
-        .find(({ events }) => events?.length);
-      start?.events?.splice(0, 1, { kind: 'onrelease', actions: [{ kind: 'close_player' }] });
-    });
-    const { lms, course } = await launchFromLms({ trouble }, files);
-    const alert = course.getByRole('alert');
-    await button(course, 'Start the tour').waitFor();
-    await setOutage(lms, true);
-    await course.evaluate('SetPassed()');
-    await button(course, 'Start the tour').press('Enter');
-    await alert.getByText('out of reach').waitFor();
-    // Back to the course, and to the same button.
-    await lms.keyboard.press('Escape');
-    await alert.getByText('out of reach').waitFor({ state: 'detached' });
-    await lms.keyboard.press('Enter');
-    await alert.getByText('out of reach').waitFor();
-    await setOutage(lms, false);
-    await lms.keyboard.press('Enter');
-    await course.getByText('The content has ended').waitFor();
-    expect((await reports()).slice(-2)).toEqual(['LMSCommit()', 'LMSFinish()']);
-    await lms.locator('.record', { hasText: 'passed' }).waitFor();
-    // What was fetched ahead did not come either.
-    takeErrors();
-  },
-);
-
-it('sends a result that was handed in during a short outage, when the LMS counts it as sent', async () => {
+it('keeps a result that was handed in during an outage until the server is back', async () => {
   const { lms, course } = await launchFromLms({
     trouble: 'sends each value once',
     changes: { lms: { FORCED_COMMIT_TIME: '500' } },
   });
   await press(course, 'Start the tour', 'To the exam');
   await eventually(async () => expect(await reports()).toContain('LMSCommit()'));
-  await lms.route('/', (route) => route.abort());
+  const file = (await course.evaluate('fetchedDataFile')) as string;
+  let questions = 0;
+  for (const address of [lms.url(), file]) {
+    await lms.route(address, (route) => {
+      if (address === file) questions++;
+      return route.abort();
+    });
+  }
   await takeExam(course);
-  await lms.unroute('/');
+  await eventually(() => expect(questions).toBeGreaterThan(1));
+  await lms.unrouteAll();
   const record = lms.locator('.record', { hasText: 'passed' });
   await record.getByText('100', { exact: true }).waitFor();
+  takeErrors();
 });
 
 it('saves when the LMS’s window closes before that of the course', async () => {

@@ -34,7 +34,6 @@ export const LAUNCH_PAGE_SCRIPTS = {
     'scorm/SCORMFunctions.ts',
     'scorm/SCORMInteractions.ts',
     'scorm/SCORMObjectives.ts',
-    'scorm/SCORMOutages.ts',
   ],
   AICCFunctions: [
     'aicc/AICCFunctions.ts',

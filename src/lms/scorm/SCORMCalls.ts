@@ -25,6 +25,7 @@ var {
   ClearErrorInfo: SCORM_ClearErrorInfo,
   SetErrorInfo: SCORM_SetErrorInfo,
   SetErrorInfoManually: SCORM_SetErrorInfoManually,
+  CommitData: SCORM_CommitData,
   GetLastError: SCORM_GetLastError,
   GetLastErrorDesc: SCORM_GetLastErrorDesc,
 } = objSCORM;

@@ -37,9 +37,6 @@ function ConnectSCORM(names: SCORMNames) {
   const { strPrefix, strFinish, strLearnerID } = names;
   const search = SearchSCORM(names);
   const lists = OpenSCORMLists(CallGetValue, () => error.strCode);
-  /** What the LMS was told of each element, and what stood there before. */
-  const latest: Record<string, string> = {};
-  const before: Record<string, string | undefined> = {};
   let objAPI: SCORMAPI | null = null;
   let error = { strCode: SCORM_NO_ERROR, strText: '', strDiagnostic: '' };
 
@@ -91,7 +88,6 @@ function ConnectSCORM(names: SCORMNames) {
       if (error.strCode !== SCORM_NO_ERROR) SetErrorInfo();
       return true;
     });
-    before[strElement] ??= strValue;
     return strValue;
   }
 
@@ -100,13 +96,8 @@ function ConnectSCORM(names: SCORMNames) {
       WriteToDebug(`The learner reviews, ${strElement} stays as it is`);
       return true;
     }
-    const strValue = String(value);
-    const blnIsTaken = Command('SetValue', strElement, strValue);
-    lists.NoteWrite(strElement, strValue, blnIsTaken);
-    if (blnIsTaken && strValue !== latest[strElement]) {
-      before[strElement] = latest[strElement] ?? before[strElement];
-      latest[strElement] = strValue;
-    }
+    const blnIsTaken = Command('SetValue', strElement, String(value));
+    lists.NoteWrite(strElement, String(value), blnIsTaken);
     return blnIsTaken;
   }
 
@@ -175,8 +166,6 @@ function ConnectSCORM(names: SCORMNames) {
   return {
     ...search,
     lists,
-    latest,
-    before,
     GrabAPI,
     GetState: () => ({ objAPI, error }),
     FindPage: () => (objAPI ? search.FindPage(objAPI) : null),

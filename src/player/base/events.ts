@@ -102,7 +102,6 @@ export const events = {
   player: {
     RESET: 'player:reset',
     CLOSING: 'player:closing',
-    MAY_GO: 'player:mayGo',
     ERROR: 'player:error',
     MENU_OPTIONS: 'player:menuOptions',
     ENABLE_KEYBOARD_SHORTCUTS: 'player:enableKeyboardShortcuts',

@@ -79,8 +79,6 @@ declare module '../base/eventArguments.ts' {
     'player:closing': [];
     'player:initialized': [];
     'player:menuOptions': [options: BaseModel];
-    /** What the author does next may close the window, or take the course's place in it. */
-    'player:mayGo': [];
     'player:reset': [];
     'presentation:onobjectevent': [triggerName: string];
     'prevHistoryGroup:requesting': [];

@@ -10,6 +10,9 @@ for (const event of ['beforeunload', 'pagehide', 'pageshow']) listen(event, note
 /** The page goes, or is hidden and may be ended without a word. */
 export const isPerhapsLastMoment = (): boolean => isGoing || globalThis.document?.hidden === true;
 
+/** The learner looks at something else, and will most likely come back. */
+export const isMerelyHidden = (): boolean => !isGoing && isPerhapsLastMoment();
+
 /**
  * Calls back when the page is hidden or is asked whether it may go. Often it hears nothing after that:
  * the system ends hidden pages, and servers answer the next page before this one is told that it

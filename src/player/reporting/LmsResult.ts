@@ -30,6 +30,8 @@ export class LmsResult {
   constructor(
     private readonly layer: LmsLayer,
     private readonly scoring: Scoring,
+    /** The LMS is told a new score or status. */
+    private readonly onNews: () => void,
   ) {}
 
   get isTaken(): boolean {
@@ -97,6 +99,7 @@ export class LmsResult {
     const call = STATUS_CALLS[status];
     if (!call) return;
     this.hasEarlierResult = false;
+    this.onNews();
     this.tell('status', () => {
       if (call !== 'SetReachedEnd') return layer[call]();
       // Whoever completes the course after all would stay failed.
@@ -110,6 +113,7 @@ export class LmsResult {
   private reportScore(): void {
     const score = this.scoreToReport();
     if (score === undefined || score === this.lastScore || this.mustWait(score)) return;
+    this.onNews();
     this.tell('score', () => this.layer.SetScore(score, 100, 0));
     this.lastScore = score;
   }

@@ -1,8 +1,10 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import { isMerelyHidden } from '../device/lastMoments.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { leaveOnceHeard } from './leaveOnceHeard.ts';
 import type { LmsLayer } from './lmsLayer.ts';
+import { doesServerAnswer, ServerQuestion } from './ServerQuestion.ts';
 
 // Milliseconds.
 
@@ -12,9 +14,6 @@ const LONG_PLAY = 10_000;
 const OPENING = 3000;
 /** A network may fail, or a server start anew: the LMS saves all once they are back. */
 const OUTAGE = 45_000;
-
-/** Seconds. A server that says nothing for so long counts as out of reach. */
-const SILENCE = 10;
 
 /** When the LMS is to save what it was told, and when learners must hear that it no longer does. */
 export class LmsSaving {
@@ -33,6 +32,12 @@ export class LmsSaving {
   private isAtWork = false;
   /** They know that the LMS has ended the session. */
   private hasToldEnd = false;
+  /** Open while a new result waits for the server. */
+  private readonly question = new ServerQuestion(() => {
+    if (this.isHeldBack) this.commitAll();
+  });
+  /** The LMS was to save meanwhile. */
+  private isHeldBack = false;
 
   constructor(
     private readonly layer: LmsLayer,
@@ -61,6 +66,18 @@ export class LmsSaving {
   /** The page may go, and nobody would read what it says. */
   noteLeaving(): void {
     this.isAtWork = false;
+    if (!isMerelyHidden()) this.question.drop();
+  }
+
+  /**
+   * Many LMSs take what they have tried to send for received, and never send it again. So a new score or
+   * status waits until their server has answered.
+   */
+  noteResult(): void {
+    const { fetchedDataFile } = globalThis;
+    if (fetchedDataFile && !this.isAlone && !this.layer.GetAICCURL?.()) {
+      this.question.ask(fetchedDataFile);
+    }
   }
 
   /** An LMS that fails is not asked for the same again. */
@@ -70,6 +87,8 @@ export class LmsSaving {
 
   /** Has the LMS save what it was told. It may have taken nothing, as after the end of the session. */
   commit(hasEnded: boolean): void {
+    this.isHeldBack = this.question.isOpen;
+    if (this.isHeldBack) return;
     const isSaved = this.layer.CommitData() && !hasEnded;
     const isOver = !isSaved && (hasEnded || this.layer.HasLMSEndedSession?.());
     this.isPerhapsAway = !isSaved && !isOver;
@@ -78,39 +97,40 @@ export class LmsSaving {
     else if (this.hasSaved) this.waitOut(OUTAGE, () => this.askServer());
   }
 
-  /** The learner wants to leave. Without its server, many an LMS says that it has saved, and sends it later. */
+  /** The learner wants to leave, and stays while the server is out of reach, unless they insist. */
   leave(go: () => void): void {
-    const { layer } = this;
-    // A course that lies on the device has no server to ask, and without an LMS nothing is to be saved.
-    const isAlone = location.protocol === 'file:' || layer.objLMS?.Standard === 'NONE';
-    const file = !isAlone && !layer.GetAICCURL?.() && globalThis.fetchedDataFile;
-    // The answer is on its way while the LMS saves. One byte will do, and some servers fail at HEAD.
-    const headers = { Range: 'bytes=0-0' };
-    const answer = file && doesServerAnswer(file, { headers, redirect: 'manual' });
-    this.isPerhapsAway = false;
+    const isInDoubt = !navigator.onLine || this.question.isInDoubt;
+    this.isPerhapsAway = isInDoubt;
     try {
-      this.commitAll();
+      if (!isInDoubt) {
+        this.question.drop();
+        this.commitAll();
+      }
     } finally {
-      const isSaved = !this.isPerhapsAway && navigator.onLine;
-      const isHeard = async () => {
-        // One of another site may let nobody read its answers. That there are any is enough here.
-        if (!isSaved || !answer) return doesServerAnswer(addressOf(layer), { mode: 'no-cors' });
-        pubSub.on(events.player.MAY_GO, go);
-        const isThere = await answer;
-        pubSub.off(events.player.MAY_GO, go);
-        // A page that is about to go hears no answer either.
-        if (isThere || !this.isAtWork) return true;
-        layer.TellAnew?.();
-        return false;
-      };
-      if (isAlone || (isSaved && !answer)) go();
-      else void leaveOnceHeard(isHeard, go, () => this.leave(go));
+      if (this.isAlone || !this.isPerhapsAway) go();
+      else
+        void leaveOnceHeard(
+          // One of another site may let nobody read its answers. That there are any is enough here.
+          () => doesServerAnswer(this.address, { mode: 'no-cors' }),
+          go,
+          () => this.leave(go),
+        );
     }
   }
 
   /** The LMS refuses because there is no session, or none yet. */
   noteEnd(): void {
     this.waitOut(OPENING, () => this.tellEnd());
+  }
+
+  /** A course that lies on the device has no server to ask, and without an LMS nothing is to be saved. */
+  private get isAlone(): boolean {
+    return location.protocol === 'file:' || this.layer.objLMS?.Standard === 'NONE';
+  }
+
+  /** On the LMS's server, of something that may be asked for at any time. */
+  private get address(): string {
+    return this.layer.GetAICCURL?.() || globalThis.fetchedDataFile || location.href;
   }
 
   private noteSaved(): void {
@@ -142,7 +162,7 @@ export class LmsSaving {
       this.tellEnd();
       return;
     }
-    this.isServerThere = await doesServerAnswer(addressOf(this.layer));
+    this.isServerThere = await doesServerAnswer(this.address);
     if (!this.isServerThere) return;
     // Some LMSs answer a moment after the layer has asked them.
     this.refusedSince = performance.now() + OPENING - OUTAGE;
@@ -153,26 +173,5 @@ export class LmsSaving {
   private tellEnd(): void {
     this.hasToldEnd = true;
     pubSub.trigger(events.loader.GAVE_UP, 'session', this.startAnew);
-  }
-}
-
-const addressOf = ({ GetAICCURL }: LmsLayer): string => GetAICCURL?.() || location.href;
-
-/** Learners who have signed out may be sent to another page, which counts, and need not be followed. */
-async function doesServerAnswer(
-  address: string,
-  options: RequestInit = { redirect: 'manual' },
-): Promise<boolean> {
-  const silence = new AbortController();
-  delayedCall(SILENCE, () => silence.abort());
-  try {
-    const { status } = await fetch(address, {
-      ...options,
-      cache: 'no-store',
-      signal: silence.signal,
-    });
-    return status < 500;
-  } catch {
-    return false;
   }
 }

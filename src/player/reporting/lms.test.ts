@@ -1,11 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type {
-  ActionRecord,
-  PresentationRecord,
-  ResumeSettings,
-  ScoringRecord,
-} from '../../course-data/index.ts';
+import type { PresentationRecord, ResumeSettings, ScoringRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
@@ -63,6 +58,7 @@ function answer(call: string): boolean {
 
 beforeEach(() => {
   vi.useFakeTimers();
+  dispatchEvent(new Event('pageshow'));
   told = [];
   stored = '';
   isLoaded = true;
@@ -483,17 +479,13 @@ describe('when the learner leaves and the LMS cannot save', () => {
     const course = launch();
     pubSub.on(events.loader.GAVE_UP, gaveUp);
     sail(course, 300);
-    dispatchEvent(new Event('pointerup'));
     news();
     pubSub.trigger(events.player.CLOSING);
     await vi.advanceTimersByTimeAsync(0);
   }
 
-  it.each([
-    ['says so', () => refused.push('CommitData')],
-    ['does not know yet', () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)],
-  ])('keeps them until there is a network: an LMS that %s', async (_, lose) => {
-    lose();
+  it('keeps them until there is a network', async () => {
+    refused = ['CommitData'];
     await leave();
     expect(news()).toEqual(['SetDataChunk', 'CommitData']);
     const [missing, tryAgain] = gaveUp.mock.lastCall ?? [];
@@ -509,36 +501,22 @@ describe('when the learner leaves and the LMS cannot save', () => {
     expect(news()).toEqual(['CommitData', 'ConcedeControl', 'Unload']);
   });
 
-  it('keeps them where the LMS says yes, and its server does not answer', async () => {
+  it.each([
+    ['offline', () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)],
+    ['waiting for the server with a result', handInAndWait],
+  ])('tells an LMS nothing that it would not send again: one that is %s', async (_, lose) => {
     vi.stubGlobal('fetchedDataFile', 'data.js');
-    vi.stubGlobal('TellAnew', () => answer('TellAnew'));
-    await leave();
-    expect(news()).toEqual(['SetDataChunk', 'CommitData', 'TellAnew']);
-    const [missing, tryAgain] = gaveUp.mock.lastCall ?? [];
-    expect(missing).toBe('saving');
-
-    isServerThere = true;
-    tryAgain();
-    await vi.advanceTimersByTimeAsync(0);
-    expect(news()).toEqual(['CommitData', 'ConcedeControl', 'Unload']);
-  });
-
-  it('lets them go over AICC without a question', async () => {
-    vi.stubGlobal('fetchedDataFile', 'data.js');
-    vi.stubGlobal('GetAICCURL', () => 'http://lms.test/');
-    await leave();
-    expect(news()).toContain('Unload');
-  });
-
-  it.each<ActionRecord>([
-    { kind: 'exe_javascript', id: 'close' },
-    { kind: 'open_url', url: 'survey.html', window: '_self' },
-  ])('says goodbye before $kind may take the course’s place', (next) => {
-    vi.stubGlobal('fetchedDataFile', 'data.js');
-    const { run } = launch();
+    const course = launch({ scoring: { viewThreshold: 2 } });
+    pubSub.on(events.loader.GAVE_UP, gaveUp);
+    await lose(course);
     news();
-    run({ kind: 'close_player' }, next);
-    expect(news()).toContain('ConcedeControl');
+    pubSub.trigger(events.player.CLOSING);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(news()).toEqual([]);
+    isServerThere = true;
+    gaveUp.mock.lastCall?.[1]();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(news().slice(-2)).toEqual(['ConcedeControl', 'Unload']);
   });
 
   it('lets them go without, once they know', async () => {
@@ -566,6 +544,63 @@ describe('when the learner leaves and the LMS cannot save', () => {
     await leave();
     expect(news()).toContain('Unload');
     expect(gaveUp).not.toHaveBeenCalled();
+  });
+});
+
+/** Having seen two slides completes the course. */
+async function handInAndWait(course: OpenCourse): Promise<void> {
+  view(course, 'b');
+  await vi.advanceTimersByTimeAsync(900);
+}
+
+describe('a new result', () => {
+  /** Of the server, to the questions so far. */
+  let answers: { resolve(answer: { status: number }): void; reject(): void }[];
+  const isSaved = () => news().includes('CommitData');
+  const goodbye = ['ConcedeControl', 'Unload'];
+
+  beforeEach(() => {
+    answers = [];
+    vi.stubGlobal('fetchedDataFile', 'data.js');
+    vi.stubGlobal(
+      'fetch',
+      () => new Promise((resolve, reject) => answers.push({ resolve, reject })),
+    );
+  });
+  afterEach(() => void vi.unstubAllGlobals());
+
+  it('waits until the server answers, also while the page is hidden', async () => {
+    await handInAndWait(launch({ scoring: { viewThreshold: 2 } }));
+    answers[0]?.reject();
+    hidePage();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([answers.length, isSaved()]).toEqual([3, false]);
+    answers[2]?.resolve({ status: 200 });
+    await vi.advanceTimersByTimeAsync(0);
+    expect(isSaved()).toBe(true);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([answers.length, isSaved()]).toEqual([3, false]);
+  });
+
+  it.each([
+    ['the page is asked whether it may go', askWhetherPageMayGo, []],
+    ['the page goes', () => dispatchEvent(new Event('pagehide')), goodbye],
+    ['the course closes itself', () => pubSub.trigger(events.player.CLOSING), goodbye],
+  ])('is told at once when %s', async (_, moment, then) => {
+    await handInAndWait(launch({ scoring: { viewThreshold: 2 } }));
+    expect(isSaved()).toBe(false);
+    moment();
+    expect(news().filter((call) => call !== 'SetDataChunk')).toEqual(['CommitData', ...then]);
+  });
+
+  it.each([
+    ['over AICC', { GetAICCURL: () => 'http://lms.test/' }],
+    ['without an LMS', { objLMS: { Standard: 'NONE' } }],
+    ['where the page has got no such file', { fetchedDataFile: undefined }],
+  ])('waits for nobody %s', async (_, page) => {
+    for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
+    await handInAndWait(launch({ scoring: { viewThreshold: 2 } }));
+    expect([answers.length, isSaved()]).toEqual([0, true]);
   });
 });
 

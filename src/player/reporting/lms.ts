@@ -65,11 +65,12 @@ export const lms = {
     }
     api.Start();
     Object.assign(globalThis, { lmsAPI: globalThis.parent });
+    const saving = new LmsSaving(api, commitAll, startAnew);
     session = {
       api,
-      result: new LmsResult(api, scoring),
+      result: new LmsResult(api, scoring, () => saving.noteResult()),
       text: new LmsText(api),
-      saving: new LmsSaving(api, commitAll, startAnew),
+      saving,
       early: [],
     };
     // An LMS builds its next page before this one hears that it goes.
@@ -116,8 +117,7 @@ export const lms = {
   viewedComplete(): void {
     if (isComingBack()) return;
     session.result.reportAhead();
-    session.resumer?.savePresentationData();
-    session.api.CommitData();
+    forceCommit();
   },
 
   courseComplete(): void {
@@ -156,10 +156,10 @@ function startAnew(): void {
 function endSession(): void {
   if (session.isUnloaded) return;
   session.isUnloaded = true;
-  session.saving.noteLeaving();
   try {
     record((resumer) => resumer.saveOpenSlides());
     lms.reportStatus();
+    session.saving.noteLeaving();
     if (session.sendDataCall || !isAllTaken()) forceCommit();
   } finally {
     // Without a goodbye many LMSs forget the whole session, whatever went wrong in the course.

@@ -42,8 +42,6 @@ export interface LmsLayer
   GetDataChunk(): string;
   SetDataChunk(text: string): boolean;
   CommitData(): boolean;
-  /** The LMS has said that it has saved, though its server was out of reach. The next commit sends all. */
-  TellAnew?(): void;
   SetScore(score: number, max: number, min: number): boolean;
   /** Some sets answer with the LMS's own text, which is empty where it has no points. */
   GetScore?(): string | number;

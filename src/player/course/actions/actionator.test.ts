@@ -81,7 +81,7 @@ it('tells the preview of a slide that is not in it', () => {
 
 it('goes on after an author’s script that throws', () => {
   run({ kind: 'exe_javascript', id: 'broken' }, { kind: 'exe_javascript', id: 'works' });
-  expect(published).toContainEqual(['script', 'works']);
+  expect(published).toEqual([['script', 'works']]);
   expect(console.warn).toHaveBeenCalledWith(expect.stringContaining('no such slider'));
 });
 

@@ -104,10 +104,7 @@ const handlers: Handlers<PlayerKind> = {
   // Windows and other pages
   close_window: ({ id }) => pubSub.trigger(events.window.CLOSING, id),
   close_player: () => pubSub.trigger(events.player.CLOSING),
-  open_url(action, data) {
-    pubSub.trigger(events.player.MAY_GO);
-    pubSub.trigger(events.window.OPEN_EXTERNAL, action, data);
-  },
+  open_url: (action, data) => pubSub.trigger(events.window.OPEN_EXTERNAL, action, data),
   open_video(action, data) {
     pubSub.trigger(events.window.OPEN_EXTERNAL, { ...action, windowsize: 'custom' }, data);
   },
@@ -248,7 +245,6 @@ function setLayout(name: string | undefined, windowId: string | undefined): void
 }
 
 function runScript(id: string): void {
-  pubSub.trigger(events.player.MAY_GO);
   try {
     if (!executeScript) throw new Error('This course has no function ExecuteScript');
     executeScript(id);

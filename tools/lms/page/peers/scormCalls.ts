@@ -3,9 +3,6 @@ import type { ScormApi } from './scorm.ts';
 
 type Trouble = (name: string, proceed: () => string, element?: string, value?: string) => string;
 
-/** What is left to the browser arrives in its order. */
-let sending: Promise<unknown> = Promise.resolve();
-
 /**
  * What real LMSs do to a course. Each stands between the course's calls and the answers, as soon as
  * the learner's data have been read: before that, the course says that it cannot start.
@@ -23,23 +20,7 @@ export const troubles: Record<string, Trouble> = {
     if (isSaving(name)) askServer();
     return proceed();
   },
-  'sends each value once': sendOnce((store) => {
-    try {
-      askServer();
-    } catch {
-      return String(!navigator.onLine);
-    }
-    return store();
-  }),
-  // It says yes at once, and never hears what becomes of it. Here, what it sends as its page goes is lost.
-  'leaves the sending to the browser': sendOnce((store) => {
-    sending = sending
-      .then(() => fetch('/', { method: 'HEAD' }))
-      .then(store)
-      .then(() => callLog.onChange())
-      .catch(() => {});
-    return 'true';
-  }),
+  'sends each value once': sendOnce(),
   'throws on writes': (name, proceed) => {
     if (name.endsWith('SetValue')) throw new Error('The LMS is out of order');
     return proceed();
@@ -62,31 +43,32 @@ const isSaving = (name: string): boolean => /Commit|Finish|Terminate/.test(name)
 /** Throws when there is no answer. */
 function askServer(): void {
   const request = new XMLHttpRequest();
-  request.open('HEAD', '/', false);
+  request.open('GET', location.href, false);
   request.send();
 }
 
-/**
- * Sends only what has changed since, and takes a value for sent before it knows whether it has arrived.
- * Lists are left out: what is behind a gap would not be taken later.
- */
-function sendOnce(send: (store: () => string) => string): Trouble {
-  const told = new Map<string, { value: string; store(): string }>();
-  const sent = new Map<string, string>();
+/** Takes what it has tried to send for received. Only lists are always sent. */
+function sendOnce(): Trouble {
+  const unsent = new Map<string, () => string>();
+  const latest = new Map<string, string>();
   return (name, proceed, element = '', value = '') => {
+    if (name.endsWith('GetValue')) return latest.get(element) ?? proceed();
     if (name.endsWith('SetValue') && !/\.\d/.test(element)) {
-      told.set(element, { value, store: proceed });
+      if (latest.get(element) !== value) unsent.set(element, proceed);
+      latest.set(element, value);
       return 'true';
     }
-    if (name.endsWith('GetValue')) return told.get(element)?.value ?? proceed();
     if (!isSaving(name)) return proceed();
-    const news = [...told].filter(([each, { value }]) => sent.get(each) !== value);
-    for (const [each, { value }] of news) sent.set(each, value);
-    if (!name.endsWith('Commit')) for (const session of [told, sent]) session.clear();
-    return send(() => {
-      for (const [, { store }] of news) store();
-      return proceed();
-    });
+    const news = [...unsent.values()];
+    unsent.clear();
+    if (!name.endsWith('Commit')) latest.clear();
+    try {
+      askServer();
+    } catch {
+      return 'false';
+    }
+    for (const store of news) store();
+    return proceed();
   };
 }
 

@@ -1,0 +1,71 @@
+import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
+
+/** Milliseconds. Nearly every server that is there has answered by then. */
+const PROMPT = 1000;
+/** Seconds until it is asked once more, whether the last question has failed or hangs. */
+const PAUSE = 5;
+/** Seconds. A server that says nothing for so long counts as out of reach. */
+const SILENCE = 10;
+
+/** Is the server there? Asked until it is. */
+export class ServerQuestion {
+  private nextTime?: DelayedCall;
+  private hasFailed = false;
+  /** When it was first asked, in milliseconds. */
+  private start = 0;
+
+  constructor(private readonly onAnswer: () => void) {}
+
+  get isOpen(): boolean {
+    return this.nextTime !== undefined;
+  }
+
+  get isInDoubt(): boolean {
+    return this.isOpen && (this.hasFailed || performance.now() > this.start + PROMPT);
+  }
+
+  ask(address: string): void {
+    if (this.isOpen) return;
+    this.hasFailed = false;
+    this.start = performance.now();
+    void this.askOnce(address);
+  }
+
+  drop(): void {
+    this.nextTime?.kill();
+    this.nextTime = undefined;
+  }
+
+  private async askOnce(address: string): Promise<void> {
+    this.nextTime = delayedCall(PAUSE, () => this.askOnce(address));
+    const isThere = await doesServerAnswer(address);
+    if (!isThere) this.hasFailed = true;
+    else if (this.isOpen) {
+      this.drop();
+      this.onAnswer();
+    }
+  }
+}
+
+/** Learners who have signed out may be sent to another page, which counts, and need not be followed. */
+export async function doesServerAnswer(
+  address: string,
+  options: RequestInit = { redirect: 'manual' },
+): Promise<boolean> {
+  const request = new AbortController();
+  const silence = delayedCall(SILENCE, () => request.abort());
+  try {
+    const { status } = await fetch(address, {
+      ...options,
+      cache: 'no-store',
+      signal: request.signal,
+    });
+    return status < 500;
+  } catch {
+    return false;
+  } finally {
+    silence.kill();
+    // Nobody reads the rest, which may be long.
+    request.abort();
+  }
+}
