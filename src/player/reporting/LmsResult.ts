@@ -63,11 +63,14 @@ export class LmsResult {
 
   /** What has changed since the last time. */
   report(): void {
-    this.reportScore();
     const status = this.scoring.prop('Status');
+    if (this.lastStatus === undefined && status === 'incomplete') {
+      this.beginAttempt();
+      this.lastStatus = status;
+    }
+    this.reportScore();
     if (status === this.lastStatus) return;
-    if (this.lastStatus === undefined && status === 'incomplete') this.beginAttempt();
-    else this.callForStatus(status);
+    this.callForStatus(status);
     this.lastStatus = status;
   }
 

@@ -710,6 +710,17 @@ it.each([
   expect([points, news()]).toEqual(['0', expect.arrayContaining(['SetFailed'])]);
 });
 
+it('leaves an earlier result to whoever answers one question, where nothing is ever resumed', () => {
+  [status, points] = [1, '100'];
+  const course = openQuiz({
+    slides: ['a', 'b'].map((id) => questionSlide(id)),
+    quizzes: [{ passPercent: 80 }],
+    record: { resume: { id: 'course', lmsresume: false } as ResumeSettings },
+  });
+  course.answer('a', 'right');
+  expect(news()).toEqual([]);
+});
+
 it('reports a score only when it has changed', () => {
   const scoring = launch({ scoring: { type: 'quiz' } }).presentation.scoring();
   scoring.quiz = { attempted: () => true } as Quiz;
