@@ -721,6 +721,17 @@ it('leaves an earlier result to whoever answers one question, where nothing is e
   expect(news()).toEqual([]);
 });
 
+it.each([
+  ['around the course', 'parent'],
+  ['of the course', 'self'],
+])('gives authors’ scripts the layer in the window %s', (_, place) => {
+  const around = place === 'parent' ? { IsLmsPresent: () => true } : {};
+  vi.stubGlobal('parent', around);
+  launch();
+  expect(Reflect.get(globalThis, 'lmsAPI')).toBe(place === 'parent' ? around : window);
+  vi.unstubAllGlobals();
+});
+
 it('reports a score only when it has changed', () => {
   const scoring = launch({ scoring: { type: 'quiz' } }).presentation.scoring();
   scoring.quiz = { attempted: () => true } as Quiz;

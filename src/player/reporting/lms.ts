@@ -64,7 +64,7 @@ export const lms = {
       return undefined;
     }
     api.Start();
-    Object.assign(globalThis, { lmsAPI: globalThis.parent });
+    Object.assign(globalThis, { lmsAPI: findLayer() });
     const saving = new LmsSaving(api, commitAll, startAnew);
     session = {
       api,
@@ -146,6 +146,16 @@ export const lms = {
   quizComplete(): void {},
   courseStarted(): void {},
 };
+
+/** Authors' scripts know the layer as `lmsAPI`, wherever it lies. */
+function findLayer(): Window {
+  try {
+    if ('IsLmsPresent' in parent) return parent;
+  } catch {
+    // A page of another site lets nobody look.
+  }
+  return window;
+}
 
 /** Begins the next session, together with the LMS's page where that lies around this one. */
 function startAnew(): void {
