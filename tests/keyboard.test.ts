@@ -2,7 +2,8 @@ import type { Frame, Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { SlideRecord } from '../src/course-data/index.ts';
 import { idOf } from '../tools/course/ids.ts';
-import { openCourse } from './browser.ts';
+import { packagePath } from '../tools/lms/packagePath.ts';
+import { openCourse, openPage } from './browser.ts';
 import { changedSlide } from './changedFiles.ts';
 
 const button = (page: Page | Frame, name: string) => page.getByRole('button', { name });
@@ -290,8 +291,9 @@ it('leaves the player after the last item, for what comes after it on the page',
 });
 
 it('finds the course again from outside, however fast Tab is pressed, and after a click', async () => {
-  const page = await openCourse({ slide: 'welcome', frame: 'no frame' });
-  await page.setContent(`<a href="#">Before</a><iframe src="${page.url()}"></iframe><a href="#">`);
+  const page = await openPage('/package/lms/blank.html');
+  const path = `${packagePath({ frame: 'no frame' })}index_lms_html5.html?StandAlone=true`;
+  await page.setContent(`<a href="#">Before</a><iframe src="${path}"></iframe><a href="#">`);
   const course = page.frames()[1] as Frame;
   await button(course, 'Start the tour').waitFor();
   const heardInCourse = () => course.evaluate(() => document.activeElement?.ariaLabel);
