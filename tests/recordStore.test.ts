@@ -38,7 +38,7 @@ it('says everything in its order as the page goes, however slow the store', asyn
   const { lms, course } = await launch({ trouble: 'takes five seconds' });
   await press(course, 'Start the tour', /^On board/);
   await course.getByRole('button', { name: 'Book it' }).first().waitFor();
-  await lms.close({ runBeforeUnload: true });
+  await lms.goto('/package/lms/goodbye.html');
   const slides = ['welcome', 'chart', 'states'].map((name) => idOf(name));
   await eventually(async () =>
     expect(await statements()).toEqual([
