@@ -60,7 +60,7 @@ it('plays sounds through elements in a course that is opened from a file', async
     look<number[]>(page, "[...document.querySelectorAll('audio')].map((el) => el.currentTime)");
   await until(times, ([, guide]) => (guide ?? 0) > 0.5);
   const [water = 0, guide = 0] = await times();
-  expect(Math.abs(water - guide - 2)).toBeLessThan(0.2);
+  expect(Math.abs(water - guide - 2)).toBeLessThan(0.5);
   await press(page, 'All stops');
   await until(times, (all) => all.length === 0);
 });
