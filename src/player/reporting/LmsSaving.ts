@@ -69,6 +69,11 @@ export class LmsSaving {
     if (!isMerelyHidden()) this.question.drop();
   }
 
+  /** The learner may be about to close the page: a new result waits no longer, unless the server is gone. */
+  noteTurningAway(): void {
+    if (!this.question.hasFailed) this.question.drop();
+  }
+
   /**
    * Many LMSs take what they have tried to send for received, and never send it again. So a new score or
    * status waits until their server has answered.

@@ -9,8 +9,9 @@ const SILENCE = 10;
 
 /** Is the server there? Asked until it is. */
 export class ServerQuestion {
+  /** No answer yet, but a failure. */
+  hasFailed = false;
   private nextTime?: DelayedCall;
-  private hasFailed = false;
   /** When it was first asked, in milliseconds. */
   private start = 0;
 

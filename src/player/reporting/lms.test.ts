@@ -583,6 +583,17 @@ describe('a new result', () => {
   });
 
   it.each([
+    ['no longer for a slow server', false],
+    ['on for a server that is gone', true],
+  ])('waits %s when the learner turns away', async (_, isGone) => {
+    await handInAndWait(launch({ scoring: { viewThreshold: 2 } }));
+    if (isGone) answers[0]?.reject();
+    await vi.advanceTimersByTimeAsync(0);
+    dispatchEvent(new Event('blur'));
+    expect(isSaved()).toBe(!isGone);
+  });
+
+  it.each([
     ['the page is asked whether it may go', askWhetherPageMayGo, []],
     ['the page goes', () => dispatchEvent(new Event('pagehide')), goodbye],
     ['the course closes itself', () => pubSub.trigger(events.player.CLOSING), goodbye],

@@ -242,6 +242,7 @@ function sayPerhapsLastWords(): void {
  */
 function turnAway(): void {
   const { saving } = session;
+  saving.noteTurningAway();
   if (saving.isLongAgo) record((resumer) => resumer.saveOpenSlides());
   if (saving.isDue) {
     commitAll();
