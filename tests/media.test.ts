@@ -109,12 +109,18 @@ it('plays films by time and by hand, and gives their elements back', async () =>
     () => films(page),
     ([crossing]) => (crossing?.time ?? 0) > 0.2,
   );
-  await press(page, 'Half-way over');
-  const [sought] = await until(
-    () => films(page),
-    ([crossing]) => (crossing?.time ?? 0) > 5,
+  // Noted in the page: a busy machine answers late, and the film plays on meanwhile.
+  await look(
+    page,
+    `document.querySelector('.video-player video')
+      .addEventListener('seeked', ({ target }) => { window.sought = target.currentTime; })`,
   );
-  expect(Math.abs((sought?.time ?? 0) - 6)).toBeLessThan(0.5);
+  await press(page, 'Half-way over');
+  const sought = await until(
+    () => look<number>(page, 'window.sought'),
+    (time) => time > 5,
+  );
+  expect(Math.abs(sought - 6)).toBeLessThan(0.5);
   await press(page, 'Cast off again');
   await until(
     () => films(page),
