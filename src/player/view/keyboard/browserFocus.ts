@@ -9,6 +9,10 @@ const ANSWERS = '[role=radio], [role=checkbox], [role=listbox]';
 
 export const isTyping = (): boolean => isFocused(TEXT_FIELDS);
 
+/** A slide's text field has handed the key to its triggers, and these have led the focus elsewhere. */
+export const hasLeftField = ({ target }: Event): boolean =>
+  target !== document.activeElement && (target as Element).matches('.text-input *');
+
 /** The key writes into the field instead of pressing something. */
 export const isTyped = (key: string): boolean =>
   isFocused('textarea') || (key === 'SPACE' && isTyping());

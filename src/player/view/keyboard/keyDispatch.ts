@@ -3,7 +3,14 @@ import { pubSub } from '../../base/pubSub.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { isFocusPointed } from './assistiveTechnology.ts';
-import { isForControl, isForSetting, isOnBar, isTyped, isTyping } from './browserFocus.ts';
+import {
+  hasLeftField,
+  isForControl,
+  isForSetting,
+  isOnBar,
+  isTyped,
+  isTyping,
+} from './browserFocus.ts';
 import { closeLatest, closeWindow } from './escape.ts';
 import { focus } from './focus.ts';
 import { ACTION_KEYS, ARROWS, EDGES } from './keys.ts';
@@ -58,10 +65,19 @@ export const keyDispatch = {
 };
 
 function onKeyDown(event: KeyboardEvent): void {
+  displayFrames.request(() => {
+    offeredKey = undefined;
+    forgetLastKey();
+  });
   const key = nameOf(event.keyCode);
   if (isForStartButton(event, key)) return;
   if (intercept) {
     intercept(event, pressedKeys);
+    return;
+  }
+  if (hasLeftField(event)) {
+    // Or the browser presses what has the focus now.
+    event.preventDefault();
     return;
   }
   if (key === 'ESCAPE' && closeLatest()) return;
@@ -112,6 +128,8 @@ function moveFocus(event: KeyboardEvent): void {
 function deliver(event: KeyboardEvent, key: string): void {
   const item = isAwaited ? undefined : focus.getActiveItem();
   const isUsed = (item !== undefined && isUsedBy(item, key)) || isUsedByText(item, key);
+  // It has handed in an answer, say, and the feedback has the focus now. That is all it was for.
+  if (isUsed && ACTION_KEYS.includes(key) && focus.getActiveItem() !== item) return;
   if (!isUsed && isFrameKey(event, key)) {
     // Others that were pressed within this display frame have been used already.
     pubSub.trigger(events.keyManager.FRAME_CONTROL_KEY, { [key]: true });
@@ -140,10 +158,6 @@ function deliverShortcut(event: KeyboardEvent, key: string): boolean {
 
 /** Runs the triggers for the key: those of the focused object, else those of the slide. */
 function isUsedByCourse(event: KeyboardEvent, item?: Tabbable, isForSlide = true): boolean {
-  displayFrames.request(() => {
-    offeredKey = undefined;
-    forgetLastKey();
-  });
   // Text fields hand their keys to the triggers themselves.
   if (isTyping()) return false;
   const isSlideFree = isForSlide && !focus.getOrder().cover;

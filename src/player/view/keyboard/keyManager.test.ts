@@ -258,6 +258,19 @@ it('leaves to a text field what is typed there', () => {
   expect(story).toEqual([]);
 });
 
+it('uses up the key by which a field on the slide has led the focus elsewhere', () => {
+  tabTo('play');
+  const play = keyManager.getCurrentItem() as Tabbable;
+  keyManager.clearCurrentItem(true);
+  document.body.insertAdjacentHTML('beforeend', '<p class="text-input"><input type="text"></p>');
+  const field = document.querySelector('input') as HTMLElement;
+  field.addEventListener('keydown', () => keyManager.focusItem(play));
+  field.focus();
+  story = [];
+  expect(press(ENTER).defaultPrevented).toBe(true);
+  expect([focused(), story]).toEqual(['play', []]);
+});
+
 function openWindow(): void {
   windowId = 'LightboxWnd';
   pubSub.trigger(events.window.CREATED, { props: { model: { id: windowId } } });
