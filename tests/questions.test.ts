@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { openCourse } from './browser.ts';
+import { changedSlide } from './changedFiles.ts';
 import { takeExam } from './exam.ts';
 import { fingersOn, type Point } from './touch.ts';
 
@@ -20,6 +21,30 @@ it('gives another try where there is one, by keyboard too', async () => {
   await expect
     .poll(() => page.evaluate(() => document.activeElement?.ariaLabel))
     .toMatch(/^That is right/);
+});
+
+it('takes one Enter for one answer, however many hear of it', async () => {
+  const files = changedSlide('signal', ({ events, interactions = [] }) => {
+    const actions = interactions.map(({ id }) => ({
+      kind: 'eval_interaction' as const,
+      interactionId: id,
+    }));
+    const held = { shift: false, ctrl: false, alt: false };
+    events?.push({ kind: 'onkeypress', keycode: 13, ...held, actions });
+  });
+  const page = await openCourse({ slide: 'signal', files });
+  const again = page.getByText('You have another try.');
+  await page.getByRole('radio', { name: /port/ }).click();
+  await page.keyboard.press('Enter');
+  await again.waitFor();
+  // The text has the focus, and then the button.
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await again.waitFor({ state: 'hidden' });
+  await page.getByRole('radio', { name: /starboard/ }).click();
+  await page.keyboard.press('Enter');
+  await page.getByText('That is right').waitFor();
 });
 
 it('shows the learner what was wrong, and then lets them begin anew', async () => {

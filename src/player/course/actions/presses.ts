@@ -18,8 +18,8 @@ const OF_POINTER = new Set([
 const OF_KEY = new Set(['onkeypress', 'onanykeypress']);
 
 let latest: Press = { answeredBy: new Set() };
-/** The triggers of the latest press are running. */
-let isAnswering = false;
+/** The kind of trigger that the latest press is running. */
+let answering: string | undefined;
 /** The press that has asked for the slide on its way; nothing when a timeline or the menu has. */
 let asker: Press | undefined;
 
@@ -41,17 +41,20 @@ export const presses = {
     const isRepeated = latest !== asker && asker?.answeredBy.has(answerer);
     if (isRepeated && windowStack.getCurrentWindow()?.isSlideOnItsWay()) return;
     latest.answeredBy.add(answerer);
-    const isWithinOther = isAnswering;
-    isAnswering = true;
+    const outer = answering;
+    answering = trigger;
     try {
       run();
     } finally {
-      isAnswering = isWithinOther;
+      answering = outer;
     }
   },
 
   /** The press whose triggers run now. */
-  current: (): Press | undefined => (isAnswering ? latest : undefined),
+  current: (): Press | undefined => (answering ? latest : undefined),
+
+  /** A trigger for a key runs now. */
+  isByKey: (): boolean => answering !== undefined && OF_KEY.has(answering),
 
   /** A slide is on its way for this press. */
   haveAsked(press?: Press): void {
@@ -59,5 +62,5 @@ export const presses = {
   },
 
   /** The learner presses something else than what has asked for the slide on its way. */
-  isNewWish: (): boolean => isAnswering && latest !== asker,
+  isNewWish: (): boolean => answering !== undefined && latest !== asker,
 };

@@ -198,3 +198,23 @@ it('does not take an answer for given that the learner has taken back', () => {
     ...{ Status: 'incorrect', AnswerIndex: -1, Score: 0 },
   });
 });
+
+it.each([
+  ['a key, under modal feedback', 'onkeypress', true, 'wrong', 1],
+  ['a key, under modal feedback, but answered anew', 'onkeypress', true, 'right', 2],
+  ['a key, beside feedback that leaves the slide free', 'onkeypress', false, 'wrong', 2],
+  ['a button', 'onrelease', true, 'wrong', 2],
+] as const)('handed in again by %s', (_way, trigger, modal, answer, attempts) => {
+  const handIn = {
+    id: 'handIn',
+    on: { [trigger]: [{ kind: 'trigger_submit_slide' }] } as Triggers,
+  };
+  const on: Triggers = { onsubmitslide: [{ kind: 'eval_interaction', interactionId: 'question' }] };
+  const layers = [{ id: 'again', record: { modal } }];
+  const course = openQuiz({ slides: [{ ...questionSlide('a'), on, layers, objects: [handIn] }] });
+  course.answer('a', 'wrong');
+  course.run(showLayer('again'));
+  course.choose('a', answer);
+  course.object('handIn').executePlayerEvent(trigger);
+  expect(course.question('a').prop('AttemptCount')).toBe(attempts);
+});

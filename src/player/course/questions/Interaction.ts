@@ -12,6 +12,7 @@ import type { Attributes } from '../../base/Model.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import { actionManager } from '../actions/actionManager.ts';
 import type { AnswersOf } from '../actions/actions.ts';
+import { presses } from '../actions/presses.ts';
 import { statuses } from '../constants.ts';
 import { type InteractionResumable, interactionResumable } from '../resume/interactionResumable.ts';
 import { Standing } from '../resume/Standing.ts';
@@ -202,6 +203,7 @@ export class Interaction extends BaseModel<InteractionRecord> {
     const { visit } = slide;
     // Nothing can be read off a slide that is gone. What stood there was kept.
     const responses = visit?.isOnPage ? this.readResponses() : this.responses;
+    if (this.isPressedAgain(responses)) return;
     const canStay = !visit?.isOpen || this.standing.stays;
     const isLeft = canStay && this.standing.takeBack(responses);
     const isOld = isLeft || (!visit?.isOnPage && !isAnswer(responses));
@@ -286,6 +288,17 @@ export class Interaction extends BaseModel<InteractionRecord> {
   private giveFeedback(action?: ActionOf<'eval_interaction'>): void {
     const feedback = action && this.curAnswer?.actions;
     if (feedback) actionManager.executeActions(feedback, { context: this.getSlide() });
+  }
+
+  /** Keys reach the slide also below the feedback that lies over it, and the answer there is the old one. */
+  private isPressedAgain(responses: ResponseItem[]): boolean {
+    const layers = this.getSlide().slideLayers();
+    return (
+      presses.isByKey() &&
+      layers.hasModalLayerAbove(layers.getBaseLayer()) &&
+      this.prop('AttemptCount') > 0 &&
+      JSON.stringify(responses) === JSON.stringify(this.responses)
+    );
   }
 
   private chooseAnswer(): void {
