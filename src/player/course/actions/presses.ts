@@ -5,6 +5,8 @@ interface Press {
   /** The objects that answer it; for a key trigger, the key. */
   answeredBy: Set<unknown>;
   key?: string;
+  /** When the learner pressed, in milliseconds. A busy page hears of it later. */
+  time: number;
 }
 
 const OF_POINTER = new Set([
@@ -17,7 +19,11 @@ const OF_POINTER = new Set([
 ]);
 const OF_KEY = new Set(['onkeypress', 'onanykeypress']);
 
-let latest: Press = { answeredBy: new Set() };
+/** Milliseconds. Who presses once more within them has meant to press once. */
+const DOUBLE = 400;
+
+let latest: Press = { answeredBy: new Set(), time: 0 };
+let previous: Press | undefined;
 /** The kind of trigger that the latest press is running. */
 let answering: string | undefined;
 /** The press that has asked for the slide on its way; nothing when a timeline or the menu has. */
@@ -29,8 +35,9 @@ let asker: Press | undefined;
  * second press on the same object does nothing: an impatient "Submit" would count twice.
  */
 export const presses = {
-  begin(key?: string): void {
-    latest = { answeredBy: new Set(), key };
+  begin(time = 0, key?: string): void {
+    previous = latest;
+    latest = { answeredBy: new Set(), key, time };
   },
 
   isPress: (trigger: string): boolean => OF_POINTER.has(trigger) || OF_KEY.has(trigger),
@@ -48,6 +55,12 @@ export const presses = {
     } finally {
       answering = outer;
     }
+  },
+
+  /** The learner presses this, and has pressed the same a moment ago. */
+  isDouble(pressed: unknown): boolean {
+    latest.answeredBy.add(pressed);
+    return Boolean(previous?.answeredBy.has(pressed) && latest.time - previous.time < DOUBLE);
   },
 
   /** The press whose triggers run now. */

@@ -4,6 +4,7 @@ import type { ControlLayout, ControlSettings } from '../../../course-data/index.
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Player } from '../../course/frame/Player.ts';
+import '../../stage/gestures/newPress.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { addTo, type SlideSketch } from '../../testing/records.ts';
 import { render } from '../../view/view.ts';
@@ -58,6 +59,20 @@ it('keeps the learner on a locked slide, but takes answers', () => {
   for (const kind of ['previous', 'next', 'submit']) button(kind).click();
   frameKey('LEFT');
   expect(heard).toEqual(['submit_pressed']);
+});
+
+it('takes a double click on “Submit” for one, and each press on “Next”', () => {
+  const heard = openBar([{ id: 'one' }]);
+  let time = performance.now() + 1000;
+  const click = (kind: string, after: number) => {
+    time += after;
+    const event = new MouseEvent('click', { bubbles: true });
+    button(kind).dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: time }));
+    return heard.splice(0).length;
+  };
+  expect([click('submit', 0), click('submit', 399), click('submit', 401)]).toEqual([1, 0, 1]);
+  // Something else was pressed in between.
+  expect([click('next', 90), click('next', 90), click('submit', 90)]).toEqual([1, 1, 1]);
 });
 
 it('leaves the arrow keys to a window above, though that has no buttons', () => {

@@ -1,6 +1,7 @@
 import type { ControlLayout, FrameEventName } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import { presses } from '../../course/actions/presses.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
@@ -103,6 +104,8 @@ export class NavigationView extends BaseView<Props, State> {
   }
 
   press(kind: keyof typeof TRIGGERS): void {
+    // The second half of a double click would hand in the next question blank.
+    if (kind === 'submit' && presses.isDouble(kind)) return;
     const isMove = kind === 'previous' || kind === 'next';
     if (isMove && windowManager.getCurrentWindowSlide()?.get('slideLock')) return;
     pubSub.trigger(events.presentation.ON_OBJECT_EVENT, TRIGGERS[kind]);

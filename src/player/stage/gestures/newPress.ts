@@ -5,12 +5,12 @@ let hasBegun = false;
 
 function begin(event: Event): void {
   hasBegun = true;
-  presses.begin('code' in event ? String(event.code) : undefined);
+  presses.begin(event.timeStamp, 'code' in event ? String(event.code) : undefined);
 }
 
 /** Screen readers click without pressing. */
-function beginWithClick(): void {
-  if (!hasBegun) presses.begin();
+function beginWithClick({ timeStamp }: Event): void {
+  if (!hasBegun) presses.begin(timeStamp);
   hasBegun = false;
 }
 
