@@ -496,6 +496,27 @@ it('plays on after the end of its slide, whatever opens over that', async () => 
   expect(state('lamp')).toBe('plays at 0');
 });
 
+it('comes to its end though that of its layer has closed it', async () => {
+  const record = { assetLib: assets('crossing.mp4', 'lamp.mp4') };
+  videoManager.initialize({ assets: new Assets(record.assetLib), firstSlideAssets: () => [1] });
+  const layer = '_player.scene.pier.tip';
+  const tip = {
+    id: 'tip',
+    duration: 9800,
+    cues: [playAt(0, `${layer}.lamp`)],
+    objects: [film('lamp', 1)],
+    on: { ontimelinecomplete: [hideLayer(layer)] },
+  };
+  const variables = [{ kind: 'variable', name: 'story', type: 'string', value: '' } as const];
+  screen = openScreen({ record, variables, slides: [{ id: 'pier', layers: [tip] }] });
+  screen.run(showLayer(layer));
+  await settled();
+  screen.frames.play(10_000);
+  expect(screen.slide().slideLayers().get('tip')?.isOpen).toBe(false);
+  playTo(videoOf('lamp'), 10);
+  expect(screen.variable('story')).toBe('lamp is over');
+});
+
 it.each([
   ['its button had started it', true, 'plays at 4'],
   ['its button had started it', false, 'plays at 4'],

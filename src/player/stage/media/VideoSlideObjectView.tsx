@@ -297,10 +297,11 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     keep(() => this.onTimelinePlaying(), this.props.model);
   }
 
-  /** A film may play on after the end of its timeline, but not on a closed layer. */
+  /** A film comes to its end after that of its timeline, unless somebody closes its layer. */
   private outlastsTimeline(): boolean {
     const layer = this.props.model.getLayer();
-    return layer.timeline().hasFinished() && (layer.isBaseLayer() || layer.isOpen);
+    const isLeftToEnd = layer.isBaseLayer() || layer.isOpen || layer.hasClosedItself;
+    return isLeftToEnd && layer.timeline().hasFinished();
   }
 
   /** The learner may want to read on. */
