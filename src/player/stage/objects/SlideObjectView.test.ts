@@ -127,6 +127,20 @@ it.each([
   expect(stage.heard()).toBe(heard);
 });
 
+it('leaves the next click alone when its picture is closed just before it is large', () => {
+  document.body.insertAdjacentHTML('beforeend', '<div id="presentation-canvas">');
+  const record = { kind: 'image', zoomdata: { imagedata: {}, html5data: {} } } as never;
+  stage = openStage({ objects: [{ id: 'a', record }] });
+  const press = () => viewOf('a').onActionKey(viewOf('a'), true);
+  press();
+  stage.frames.play(240);
+  press();
+  stage.frames.play(1000);
+  const click = new MouseEvent('click', { bubbles: true, cancelable: true });
+  document.body.dispatchEvent(click);
+  expect(click.defaultPrevented).toBe(false);
+});
+
 it('counts in a state group only where its state lets it', () => {
   const clickdef = [{ kind: 'objref', type: 'string', value: '_this.b' }];
   const record = {

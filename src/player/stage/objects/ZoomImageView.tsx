@@ -89,6 +89,8 @@ export class ZoomImageView extends BaseView<Props> {
     if (event?.cancelable) event.preventDefault();
     if (!this.isZoomingIn) return;
     this.isZoomingIn = false;
+    // Or it would come to its end, and wait for a click that closes the picture once more.
+    this.tween?.pause();
     this.stopWaiting?.();
     this.stopEscape?.();
     let aimedAt = Number.NEGATIVE_INFINITY;
