@@ -135,6 +135,7 @@ const handlers: Handlers<PlayerKind> = {
   // The learner's place and result
   notifylinkselected: ({ id }) => pubSub.trigger(events.actionlink.VIEWED, id),
   reset_player({ startslideid }, { actionTarget }) {
+    windowManager.closeUpperWindows();
     const window = windowManager.getCurrentWindow();
     const present = window?.getCurrentSlide();
     // A drawn slide gives way to a new draw.

@@ -172,11 +172,10 @@ it.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])('has the score of a plain count, with s
       course.run({ kind: 'resetslide' });
     },
     beginAnew(slide = 'start') {
-      if (open[1] === slide) return;
       story.push(`start over at ${slide}`);
       for (const each of entries) Object.assign(each, blank);
       isHandedIn = false;
-      open[0] = slide;
+      open.splice(0, open.length, slide);
       arrive(slide);
       course.run(startOver(slide));
       course.frames.next();

@@ -110,15 +110,26 @@ it('forgets everything when the learner starts over', () => {
   ).toBe(0);
 });
 
-it('keeps what the learner does below a lightbox in which they have started over', () => {
-  const course = openCourse({ ...courseWith(bay(true)), windows: ['LightboxWnd'] });
-  course.goTo('sea', 'LightboxWnd');
-  course.run(startOver('sea'));
-  pubSub.trigger(events.window.CLOSING);
-  course.object('boat').prop('RawXPos', 300);
-  for (const id of ['sea', 'bay']) course.goTo(id);
-  expect(course.object('boat').prop('RawXPos')).toBe(300);
-});
+it.each(['bay', 'sea'])(
+  'begins with "%s" in the main window when the learner starts over in a lightbox',
+  (first) => {
+    const button = { id: 'anew', on: { onrelease: [startOver(first)] } };
+    const slides = [bay(true), { id: 'sea', objects: [button] }];
+    const course = openCourse({ ...courseWith(bay(true)), slides, windows: ['LightboxWnd'] });
+    const moveBoat = () => course.object('boat').prop('RawXPos', 300);
+    const comeBack = () => {
+      for (const id of ['sea', 'bay']) course.goTo(id);
+      return course.object('boat').prop('RawXPos');
+    };
+    moveBoat();
+    course.goTo('sea', 'LightboxWnd');
+    course.press('anew').release();
+    const shown = windowManager.getWindows().map((window) => window.getCurrentSlide()?.id);
+    expect([shown, comeBack()]).toEqual([[first], 0]);
+    moveBoat();
+    expect(comeBack()).toBe(300);
+  },
+);
 
 it('forgets other scenes, too', () => {
   const { slides, record } = courseWith(bay(true));

@@ -68,11 +68,8 @@ export const windowManager = {
         playerGlobals.presentation?.prop('CurrentSlideId', slideId);
         playerGlobals.presentation?.slideMap().returnTo(slide.absoluteId ?? '');
       }
-      // They may have started over in the window above. What they do here now is kept again.
-      for (const visit of slide.visit?.withInner() ?? []) {
-        if (visit.slide.isPast) visit.slide.setAsViewed();
-        visit.slide.isForgotten = false;
-      }
+      // A question above may have made a result out of date. What they do here now is kept again.
+      for (const visit of slide.visit?.withInner() ?? []) visit.slide.isForgotten = false;
       slide.onPlayTimeline();
       pubSub.trigger(events.slide.STARTED, slideId);
     }
