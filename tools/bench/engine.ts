@@ -1,9 +1,9 @@
 import type { ActionRecord } from '../../src/course-data/index.ts';
 import { Observable } from '../../src/player/base/Observable.ts';
 import { resolver } from '../../src/player/base/resolver.ts';
-import { actionManager } from '../../src/player/course/actions/actionManager.ts';
 import { resumer } from '../../src/player/course/resume/resumer.ts';
 import { Slide } from '../../src/player/course/slide/Slide.ts';
+import { actionManager } from '../../src/player/course/triggers/actionManager.ts';
 import type { Variable } from '../../src/player/course/variables/Variable.ts';
 import { manualFrames } from '../../src/player/testing/manualFrames.ts';
 import { openCourse } from '../../src/player/testing/openCourse.ts';

@@ -5,18 +5,18 @@ import type {
   ControlOptions,
 } from '../../course-data/index.ts';
 import type { BaseModel } from '../base/BaseModel.ts';
-import type { ActionContext } from './actions/actionManager.ts';
 import type { Animation } from './animations/Animation.ts';
-import type { Presentation } from './Presentation.ts';
 import type { Interaction } from './questions/Interaction.ts';
 import type { Quiz } from './questions/Quiz.ts';
 import type { Scoring } from './questions/Scoring.ts';
-import type { SlideDraw } from './questions/SlideDraw.ts';
 import type { StartRequest } from './resume/startOverlay.ts';
+import type { Presentation } from './scenes/Presentation.ts';
+import type { SlideDraw } from './scenes/SlideDraw.ts';
 import type { Slide } from './slide/Slide.ts';
 import type { SlideLayer } from './slide/SlideLayer.ts';
 import type { SlideStage } from './slide/SlideVisit.ts';
 import type { PlaybackState, Timeline } from './slide/Timeline.ts';
+import type { ActionContext } from './triggers/actionManager.ts';
 import type { SlideWindow } from './windows/SlideWindow.ts';
 
 /** A path from `_player` on; a slide id without it stands below that. */

@@ -1,6 +1,6 @@
 import type { SidebarOptions } from '../course/frame/ControlOptions.ts';
 import type { Player } from '../course/frame/Player.ts';
-import type { Presentation } from '../course/Presentation.ts';
+import type { Presentation } from '../course/scenes/Presentation.ts';
 import { detection } from '../device/detection.ts';
 
 /** Which parts of the frame the author has chosen for this course. */

@@ -1,7 +1,7 @@
 import type { VariableValue } from '../../course-data/index.ts';
 import { resolver } from '../base/resolver.ts';
 import { prefixWithPlayer } from '../base/utils.ts';
-import type { Presentation } from '../course/Presentation.ts';
+import type { Presentation } from '../course/scenes/Presentation.ts';
 import type { Variable } from '../course/variables/Variable.ts';
 import { automation } from './automation.ts';
 import { isVariable, setVariable } from './courseVariables.ts';

@@ -1,6 +1,6 @@
 import type { VariableValue } from '../../course-data/index.ts';
-import { actionManager } from '../course/actions/actionManager.ts';
-import type { Presentation } from '../course/Presentation.ts';
+import type { Presentation } from '../course/scenes/Presentation.ts';
+import { actionManager } from '../course/triggers/actionManager.ts';
 import { Variable } from '../course/variables/Variable.ts';
 
 /** Only variables may be set from outside; scenes and quizzes are found by the same names. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { actionManager } from '../course/actions/actionManager.ts';
+import { actionManager } from '../course/triggers/actionManager.ts';
 import { openCourse } from '../testing/openCourse.ts';
 import { previewHelper } from './previewHelper.ts';
 

@@ -5,7 +5,6 @@ import type { Interaction } from '../course/questions/Interaction.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
 import type { resumer } from '../course/resume/resumer.ts';
-import { courseTime } from '../course/session/courseTime.ts';
 import type { ReportingChannel } from '../course/session/reportingChannel.ts';
 import { onDeed } from '../device/deeds.ts';
 import {
@@ -14,6 +13,7 @@ import {
   onTurningAway,
   reloadOnReturn,
 } from '../device/lastMoments.ts';
+import { courseTime } from '../time/courseTime.ts';
 import { type DelayedCall, delayedCall } from '../time/delayedCalls.ts';
 import { LmsResult } from './LmsResult.ts';
 import { LmsSaving } from './LmsSaving.ts';

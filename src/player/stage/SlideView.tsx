@@ -1,7 +1,7 @@
 import { pxify } from '../base/utils.ts';
-import { runOutsideTriggers } from '../course/actions/outsideTriggers.ts';
 import type { Slide } from '../course/slide/Slide.ts';
 import { SlideVisit } from '../course/slide/SlideVisit.ts';
+import { runOutsideTriggers } from '../course/triggers/outsideTriggers.ts';
 import type { SlideWindow } from '../course/windows/SlideWindow.ts';
 import { detection } from '../device/detection.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';

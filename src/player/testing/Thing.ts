@@ -4,8 +4,8 @@ import { BaseModel } from '../base/BaseModel.ts';
 import { type Accessor, addAssociation, extend } from '../base/extend.ts';
 import { resolver } from '../base/resolver.ts';
 import { type Actionable, actionable } from '../course/actions/actionable.ts';
-import { type Eventable, eventable } from '../course/actions/eventable.ts';
-import { type VarPropListenable, varPropListenable } from '../course/actions/varPropListenable.ts';
+import { type Eventable, eventable } from '../course/triggers/eventable.ts';
+import { type VarPropListenable, varPropListenable } from '../course/triggers/varPropListenable.ts';
 import { type Propertizable, propertizable } from '../course/variables/propertizable.ts';
 import { Variables } from '../course/variables/Variables.ts';
 

@@ -1,7 +1,7 @@
 import { appState } from '../course/appState.ts';
 import type { Player } from '../course/frame/Player.ts';
-import type { Presentation } from '../course/Presentation.ts';
-import { playerGlobals } from '../course/windows/playerGlobals.ts';
+import type { Presentation } from '../course/scenes/Presentation.ts';
+import { playerGlobals } from '../course/scenes/playerGlobals.ts';
 import { AppView } from '../frame/AppView.tsx';
 import type { CourseSketch } from './openCourse.ts';
 import { openOnPage, type Screen } from './screen.tsx';

@@ -2,7 +2,7 @@ import { events } from '../base/events.ts';
 import { extend } from '../base/extend.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { SlideObject } from '../course/objects/SlideObject.ts';
-import type { Scene } from '../course/Scene.ts';
+import type { Scene } from '../course/scenes/Scene.ts';
 import type { Slide } from '../course/slide/Slide.ts';
 
 // What an engineer may mistype. Nothing runs this: the type check fails when one of these compiles.

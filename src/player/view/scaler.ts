@@ -1,7 +1,7 @@
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { fix } from '../base/utils.ts';
-import { playerGlobals } from '../course/windows/playerGlobals.ts';
+import { playerGlobals } from '../course/scenes/playerGlobals.ts';
 import { detection } from '../device/detection.ts';
 import { displayFrames } from '../time/displayFrames.ts';
 

@@ -6,8 +6,8 @@ import {
 import { backtick, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { doubleQuote, stripPlayer } from '../../base/utils.ts';
+import type { ActionContext } from '../triggers/actionManager.ts';
 import type { Actionable } from './actionable.ts';
-import type { ActionContext } from './actionManager.ts';
 
 /** The model that the action names, seen from its context; a list for a path through `_children`. */
 export function findTarget(action: ActionRecord, data: ActionContext): unknown {

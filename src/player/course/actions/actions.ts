@@ -1,6 +1,6 @@
 import type { ActionKind, ActionOf } from '../../../course-data/index.ts';
 import type { Answers } from '../../base/extend.ts';
-import type { ActionContext } from './actionManager.ts';
+import type { ActionContext } from '../triggers/actionManager.ts';
 
 /*
  * Every kind of action that an author can use. A new kind is a row in one of these lists and a method

@@ -9,7 +9,7 @@ import { backtick, nameOf, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
-import type { ActionContext } from './actionManager.ts';
+import type { ActionContext } from '../triggers/actionManager.ts';
 import { comparisons, textOf } from './comparison.ts';
 
 /** Where the operands' paths begin: a running action's context, or a model. */

@@ -1,6 +1,6 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
+import type { ActionContext } from '../triggers/actionManager.ts';
 import type { Variable } from '../variables/Variable.ts';
-import type { ActionContext } from './actionManager.ts';
 
 /** Cues run again to show the slide as it is at another time. What lasts must not happen once more. */
 export interface Replay {

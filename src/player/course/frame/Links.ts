@@ -5,7 +5,7 @@ import { addAssociation, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
-import type { SlideDraw } from '../questions/SlideDraw.ts';
+import type { SlideDraw } from '../scenes/SlideDraw.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { Link } from './Link.ts';
 

@@ -5,7 +5,7 @@ import { events } from '../../base/events.ts';
 import { type Children, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolveDataUrl } from '../../device/courseFiles.ts';
-import { playerGlobals } from '../windows/playerGlobals.ts';
+import { playerGlobals } from '../scenes/playerGlobals.ts';
 import { ControlOptions } from './ControlOptions.ts';
 import { NavData } from './NavData.ts';
 import { player as frameConstants } from './playerConstants.ts';

@@ -5,7 +5,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { startOver } from '../../testing/records.ts';
 import { openScreen } from '../../testing/screen.tsx';
-import { playerGlobals } from '../windows/playerGlobals.ts';
+import { playerGlobals } from '../scenes/playerGlobals.ts';
 import { isClosed } from './menuFlow.ts';
 import type { NavData } from './NavData.ts';
 import { searchCourse } from './searchCourse.ts';

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { ActionOf, ActionRecord } from '../../../course-data/index.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { addTo, hide, hideLayer, show, showLayer } from '../../testing/records.ts';
-import { actionManager } from '../actions/actionManager.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 
 const tell = (words: string) => addTo('_player.story', words);
 const story = [{ kind: 'variable', name: 'story', type: 'string', value: '' }] as const;

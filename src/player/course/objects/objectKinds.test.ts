@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { ActionRecord } from '../../../course-data/index.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { show, showLayer } from '../../testing/records.ts';
-import { actionManager } from '../actions/actionManager.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 import type { DropListSlideObject } from './DropListSlideObject.ts';
 import type { SequenceCtrlSlideObject } from './SequenceCtrlSlideObject.ts';
 import type { SlideObject } from './SlideObject.ts';

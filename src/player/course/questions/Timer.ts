@@ -5,8 +5,8 @@ import { type Accessors, extend } from '../../base/extend.ts';
 import { toMilliseconds, toSeconds } from '../../base/utils.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { AnswersOf } from '../actions/actions.ts';
-import { type Eventable, eventable } from '../actions/eventable.ts';
-import { Chunk } from '../resume/Chunk.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { type Eventable, eventable } from '../triggers/eventable.ts';
 
 const shorthand = ['events'] as const;
 

@@ -1,10 +1,10 @@
 import { backtick, warn } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
+import type { SlideDraw } from '../scenes/SlideDraw.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import type { Quiz } from './Quiz.ts';
-import type { SlideDraw } from './SlideDraw.ts';
 
 interface CountedQuiz {
   quiz: Quiz;

@@ -3,7 +3,7 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import { resumer } from '../resume/resumer.ts';
-import { playerGlobals } from '../windows/playerGlobals.ts';
+import { playerGlobals } from '../scenes/playerGlobals.ts';
 import type { Quiz } from './Quiz.ts';
 
 /**

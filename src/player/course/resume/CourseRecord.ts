@@ -1,8 +1,8 @@
 import { throwError } from '../../base/errorManager.ts';
-import type { Presentation } from '../Presentation.ts';
-import type { Scene } from '../Scene.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
+import type { Scene } from '../scenes/Scene.ts';
 import type { SlideWindow } from '../windows/SlideWindow.ts';
-import { Chunk } from './Chunk.ts';
 import { readResumeString, writeResumeString } from './resumeString.ts';
 import { shortenResumeString } from './shortenResumeString.ts';
 import { ViewedContent } from './ViewedContent.ts';

@@ -1,9 +1,9 @@
 import type { ActionRecord, VariableValue } from '../../../course-data/index.ts';
-import type { ActionContext } from '../actions/actionManager.ts';
 import { findTarget } from '../actions/actionTarget.ts';
 import { CONTROLS, OTHER_PAGES, type Replay, VERDICTS } from '../actions/replay.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
+import type { ActionContext } from '../triggers/actionManager.ts';
 import type { Variable } from '../variables/Variable.ts';
 
 /**

@@ -1,6 +1,4 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
-import type { ActionContext } from '../actions/actionManager.ts';
-import { isDeparture, opensWindow } from '../actions/departures.ts';
 import {
   CONTROLS,
   HAND_INS,
@@ -11,6 +9,8 @@ import {
 } from '../actions/replay.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
+import type { ActionContext } from '../triggers/actionManager.ts';
+import { isDeparture, opensWindow } from '../triggers/departures.ts';
 import type { Variable } from '../variables/Variable.ts';
 
 /** A slide that comes back has these behind it. From where a leap led, the learner has gone on. */

@@ -1,7 +1,7 @@
 import { statuses } from '../constants.ts';
 import type { Interaction } from '../questions/Interaction.ts';
 import { isAnswer, type ResponseItem } from '../questions/responses.ts';
-import { Chunk } from './Chunk.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
 import { addNote, notes, writeAnswer, writeResponses, writeResult } from './questionRecord.ts';
 
 /** The question as it was, and as it is written. */

@@ -1,7 +1,7 @@
 import type { ActionLink } from '../../../course-data/index.ts';
-import type { Presentation } from '../Presentation.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
 import type { Slide } from '../slide/Slide.ts';
-import { Chunk } from './Chunk.ts';
 
 /** What the learner has looked at: slides, and links of the menu. */
 export class ViewedContent {

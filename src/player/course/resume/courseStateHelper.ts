@@ -1,9 +1,9 @@
 import { stripPlayer } from '../../base/utils.ts';
 import { Deferred } from '../../base/vow.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { windowManager } from '../windows/windowManager.ts';
-import { Chunk } from './Chunk.ts';
-import { RecordReader } from './RecordReader.ts';
 import type { resumer } from './resumer.ts';
 import type { ResumeStorage } from './resumeStorage.ts';
 

@@ -1,7 +1,7 @@
-import type { SlideDraw } from '../questions/SlideDraw.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { unsignedField } from '../resumeText/fields.ts';
+import type { SlideDraw } from '../scenes/SlideDraw.ts';
 import type { Slide } from '../slide/Slide.ts';
-import { Chunk } from './Chunk.ts';
-import { unsignedField } from './fields.ts';
 import { takeApart } from './recordOwners.ts';
 
 /** Which slides of the bank were drawn, in their order, and then what was done on them. */

@@ -1,7 +1,7 @@
 import type { Held } from '../../base/Model.ts';
 import { mixin } from '../../base/mixer.ts';
 import type { Interaction } from '../questions/Interaction.ts';
-import { Chunk } from './Chunk.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
 import { hasNote, notes, readQuestion } from './questionRecord.ts';
 import { Standing } from './Standing.ts';
 

@@ -1,13 +1,13 @@
 import { events } from '../../base/events.ts';
-import { destinationOf, isDeparture } from '../actions/departures.ts';
 import { type Replay, replays } from '../actions/replay.ts';
 import { endMotion, type Motion } from '../animations/Motion.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import { completeToggle } from '../objects/showable.ts';
+import { unsignedField } from '../resumeText/fields.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
 import type { Slide } from '../slide/Slide.ts';
-import { unsignedField } from './fields.ts';
+import { destinationOf, isDeparture } from '../triggers/departures.ts';
 import { isOnCourse } from './placementRecord.ts';
-import { RecordReader } from './RecordReader.ts';
 import { dropMovement } from './slideObjectResumable.ts';
 
 /** What a motion does with its object. The first two lead it somewhere, and back from there. */

@@ -1,9 +1,9 @@
 import type { Attributes } from '../../base/Model.ts';
 import { DEFAULT_STATE } from '../objects/drawable.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
-import { signedField, unsignedField } from './fields.ts';
+import { signedField, unsignedField } from '../resumeText/fields.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
 import { placementOf, readPlacement, writePlacement } from './placementRecord.ts';
-import { RecordReader } from './RecordReader.ts';
 
 /** What the first three digits of an object's record say. */
 const flag = {

@@ -1,9 +1,9 @@
 import type { Attributes } from '../../base/Model.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import type { Container } from '../objects/slideObjectContainer.ts';
-import { Chunk } from './Chunk.ts';
-import { signedField, unsignedField } from './fields.ts';
-import { RecordReader } from './RecordReader.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { signedField, unsignedField } from '../resumeText/fields.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
 
 /** What the first digit says. Scale and rotation come with a position only. */
 const part = { POSITION: 1, SCALE: 2, ROTATION: 4, ALPHA: 8 };

@@ -4,9 +4,9 @@ import { backtick, warn } from '../../base/errorManager.ts';
 import { statuses } from '../constants.ts';
 import type { Interaction } from '../questions/Interaction.ts';
 import { isPair, isValid, type ResponseItem } from '../questions/responses.ts';
-import { Chunk } from './Chunk.ts';
-import { unsignedField } from './fields.ts';
-import { RecordReader } from './RecordReader.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { unsignedField } from '../resumeText/fields.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
 
 /** By their digit. */
 const STATUSES: readonly string[] = [

@@ -1,6 +1,6 @@
-import { Chunk } from './Chunk.ts';
-import { readBits, writeBits } from './fields.ts';
-import { RecordReader } from './RecordReader.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { readBits, writeBits } from '../resumeText/fields.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
 
 /** No other record begins so. */
 const OWNERS = '^';

@@ -8,8 +8,8 @@ import { openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { playAtRandom, randomSlide, randomVariables } from '../../testing/randomCourse.ts';
 import type { SlideSketch } from '../../testing/records.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
 import { windowManager } from '../windows/windowManager.ts';
-import { Chunk } from './Chunk.ts';
 import { resumer } from './resumer.ts';
 
 const warn = vi.spyOn(console, 'warn');

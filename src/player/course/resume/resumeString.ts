@@ -1,7 +1,7 @@
 import { warn } from '../../base/errorManager.ts';
-import type { Presentation } from '../Presentation.ts';
-import { Chunk } from './Chunk.ts';
-import { RecordReader } from './RecordReader.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
 import { withoutOwners } from './recordOwners.ts';
 
 /**

@@ -8,8 +8,8 @@ import { assetManager } from '../../media/assetManager.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
 import { goTo, hideLayer, type SlideSketch, showLayer, startOver } from '../../testing/records.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
 import { windowManager } from '../windows/windowManager.ts';
-import { Chunk } from './Chunk.ts';
 import { courseStateHelper } from './courseStateHelper.ts';
 import { resumer } from './resumer.ts';
 

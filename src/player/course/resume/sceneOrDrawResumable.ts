@@ -3,12 +3,12 @@ import { backtick, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { SlideDraws } from '../questions/SlideDraws.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { playerGlobals } from '../scenes/playerGlobals.ts';
+import type { SlideDraws } from '../scenes/SlideDraws.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { Slides } from '../slide/Slides.ts';
 import type { Variables } from '../variables/Variables.ts';
-import { playerGlobals } from '../windows/playerGlobals.ts';
-import { Chunk } from './Chunk.ts';
 import { type SlideRecords, takeApart, writeOwners } from './recordOwners.ts';
 import { resumer } from './resumer.ts';
 

@@ -1,12 +1,12 @@
 import { mixin } from '../../base/mixer.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { writeFields } from '../resumeText/fields.ts';
+import { getResumeableFilter } from '../resumeText/isResumable.ts';
+import { handOut, RecordReader } from '../resumeText/RecordReader.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import type { ResumeOptions } from '../variables/propertizable.ts';
-import { Chunk } from './Chunk.ts';
-import { writeFields } from './fields.ts';
 import { UNTOUCHED } from './objectRecord.ts';
-import { handOut, RecordReader } from './RecordReader.ts';
-import { getResumeableFilter } from './utils.ts';
 import { readWait, writeWait } from './waitRecord.ts';
 
 /**

@@ -1,10 +1,10 @@
 import { tryQuestion } from '../questions/tryQuestion.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { writeFields } from '../resumeText/fields.ts';
+import { handOut, RecordReader } from '../resumeText/RecordReader.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
-import { Chunk } from './Chunk.ts';
-import { writeFields } from './fields.ts';
 import { writeMotions } from './motionsRecord.ts';
-import { handOut, RecordReader } from './RecordReader.ts';
 import type { Wish } from './ReturnReplay.ts';
 import { readWait, writeWait } from './waitRecord.ts';
 

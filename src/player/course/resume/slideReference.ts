@@ -1,7 +1,7 @@
+import { Chunk } from '../resumeText/Chunk.ts';
+import type { RecordReader } from '../resumeText/RecordReader.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { slidesController } from '../windows/slidesController.ts';
-import { Chunk } from './Chunk.ts';
-import type { RecordReader } from './RecordReader.ts';
 
 const IN_SCENE = '0';
 const IN_DRAW = '1';

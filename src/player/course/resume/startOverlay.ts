@@ -1,5 +1,5 @@
 import { detection } from '../../device/detection.ts';
-import type { Presentation } from '../Presentation.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
 
 interface Launch {
   /** Sound or video of the first slide needs the learner's gesture. */

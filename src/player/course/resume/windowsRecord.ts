@@ -1,9 +1,9 @@
 import { warn } from '../../base/errorManager.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { RecordReader } from '../resumeText/RecordReader.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideWindow } from '../windows/SlideWindow.ts';
 import type { Windows } from '../windows/Windows.ts';
-import { Chunk } from './Chunk.ts';
-import { RecordReader } from './RecordReader.ts';
 import { readSlideReference, writeSlideReference } from './slideReference.ts';
 
 /**

@@ -1,11 +1,11 @@
 import { detection } from '../../device/detection.ts';
-import type { Presentation } from '../Presentation.ts';
 import type { Interaction } from '../questions/Interaction.ts';
 import type { Quiz } from '../questions/Quiz.ts';
 import type { Scoring } from '../questions/Scoring.ts';
 import { courseStateHelper } from '../resume/courseStateHelper.ts';
 import { localStorageHelper } from '../resume/localStorageHelper.ts';
 import type { ResumeStorage } from '../resume/resumeStorage.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
 import type { Slide } from '../slide/Slide.ts';
 
 /** Tells an LMS, a record store or a hosted service what the learner does. */

@@ -2,10 +2,10 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
-import type { Presentation } from '../Presentation.ts';
+import { courseTime } from '../../time/courseTime.ts';
 import { resumer } from '../resume/resumer.ts';
 import { saveInTime } from '../resume/saveInTime.ts';
-import { courseTime } from './courseTime.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
 import { forwardCourseEvents } from './forwardCourseEvents.ts';
 import { type Choice, chooseStorage, type Outlets } from './reportingChannel.ts';
 

@@ -4,7 +4,7 @@ import { type Accessors, extend } from '../../base/extend.ts';
 import type { Asset } from '../../media/Asset.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
-import { type Eventable, eventable } from '../actions/eventable.ts';
+import { type Eventable, eventable } from '../triggers/eventable.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';
 import type { Slide } from './Slide.ts';
 

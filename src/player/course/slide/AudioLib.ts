@@ -1,7 +1,7 @@
 import { BaseCollection } from '../../base/BaseCollection.ts';
 import { extend } from '../../base/extend.ts';
-import { Chunk } from '../resume/Chunk.ts';
-import { handOut } from '../resume/RecordReader.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { handOut } from '../resumeText/RecordReader.ts';
 import { Audio } from './Audio.ts';
 
 /** The sounds of a layer, or of the course. */

@@ -11,14 +11,7 @@ import { stripPlayer } from '../../base/utils.ts';
 import { after, Deferred, isResolved, type Vow } from '../../base/vow.ts';
 import { music } from '../../media/music.ts';
 import { type Actionable, answerAction } from '../actions/actionable.ts';
-import type { ActionContext } from '../actions/actionManager.ts';
 import type { AnswersOf } from '../actions/actions.ts';
-import { type Eventable, eventable } from '../actions/eventable.ts';
-import {
-  type ListenerRemoval,
-  type VarPropListenable,
-  varPropListenable,
-} from '../actions/varPropListenable.ts';
 import type { Animation } from '../animations/Animation.ts';
 import { SLIDE_HIT } from '../constants.ts';
 import { clearSlideCache } from '../objects/collisionMap.ts';
@@ -30,12 +23,19 @@ import {
 } from '../objects/slideObjectContainer.ts';
 import { Interactions } from '../questions/Interactions.ts';
 import { type Questioned, questioned } from '../questions/questioned.ts';
-import type { SlideDraw } from '../questions/SlideDraw.ts';
 import { type SlideResumable, slideResumable } from '../resume/slideResumable.ts';
-import type { Scene } from '../Scene.ts';
+import { playerGlobals } from '../scenes/playerGlobals.ts';
+import type { Scene } from '../scenes/Scene.ts';
+import type { SlideDraw } from '../scenes/SlideDraw.ts';
+import type { ActionContext } from '../triggers/actionManager.ts';
+import { type Eventable, eventable } from '../triggers/eventable.ts';
+import {
+  type ListenerRemoval,
+  type VarPropListenable,
+  varPropListenable,
+} from '../triggers/varPropListenable.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';
 import { Variables } from '../variables/Variables.ts';
-import { playerGlobals } from '../windows/playerGlobals.ts';
 import type { SlideRef } from '../windows/SlideRef.ts';
 import { backgroundImageUrl } from './backgroundImage.ts';
 import { FrameControls } from './FrameControls.ts';

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { ActionRecord, SlideLayerRecord } from '../../../course-data/index.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import { addTo, hideLayer, showLayer, type Triggers } from '../../testing/records.ts';
-import { actionManager } from '../actions/actionManager.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 
 let course: OpenCourse;

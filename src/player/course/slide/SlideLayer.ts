@@ -6,8 +6,6 @@ import { type Accessors, type Children, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { AnswersOf } from '../actions/actions.ts';
-import { type Eventable, eventable } from '../actions/eventable.ts';
-import { type VarPropListenable, varPropListenable } from '../actions/varPropListenable.ts';
 import { Animations } from '../animations/Animations.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import { SlideObjects } from '../objects/SlideObjects.ts';
@@ -16,6 +14,8 @@ import {
   slideObjectContainer,
 } from '../objects/slideObjectContainer.ts';
 import { type SlideLayerResumable, slideLayerResumable } from '../resume/slideLayerResumable.ts';
+import { type Eventable, eventable } from '../triggers/eventable.ts';
+import { type VarPropListenable, varPropListenable } from '../triggers/varPropListenable.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';
 import { Variables } from '../variables/Variables.ts';
 import { AudioLib } from './AudioLib.ts';

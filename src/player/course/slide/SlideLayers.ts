@@ -4,10 +4,10 @@ import { events } from '../../base/events.ts';
 import { extend } from '../../base/extend.ts';
 import type { ModelOptions } from '../../base/Model.ts';
 import { detection } from '../../device/detection.ts';
-import { Chunk } from '../resume/Chunk.ts';
-import { handOut, RecordReader } from '../resume/RecordReader.ts';
 import { timeIn } from '../resume/slideLayerResumable.ts';
-import { getResumeableFilter } from '../resume/utils.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { getResumeableFilter } from '../resumeText/isResumable.ts';
+import { handOut, RecordReader } from '../resumeText/RecordReader.ts';
 import type { Slide } from './Slide.ts';
 import { SlideLayer } from './SlideLayer.ts';
 

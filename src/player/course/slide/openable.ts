@@ -2,10 +2,10 @@ import type { ActionOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { EventData } from '../actions/eventable.ts';
 import { replays } from '../actions/replay.ts';
 import type { ContainerView } from '../objects/slideObjectContainer.ts';
 import { ReopenedReplay } from '../resume/ReopenedReplay.ts';
+import type { EventData } from '../triggers/eventable.ts';
 import { isSlideStart } from './FrameControls.ts';
 import type { SlideLayer } from './SlideLayer.ts';
 

@@ -1,8 +1,8 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
-import { isDeparture, opensWindow } from '../actions/departures.ts';
 import { LASTING, type Replay, replays } from '../actions/replay.ts';
+import { isDeparture, opensWindow } from '../triggers/departures.ts';
 import type { Variable } from '../variables/Variable.ts';
 import { windowStack } from '../windows/windowStack.ts';
 import type { Slide } from './Slide.ts';

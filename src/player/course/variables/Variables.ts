@@ -3,9 +3,9 @@ import { BaseCollection } from '../../base/BaseCollection.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { events } from '../../base/events.ts';
 import { extend } from '../../base/extend.ts';
-import { Chunk } from '../resume/Chunk.ts';
-import { readBits, writeBits } from '../resume/fields.ts';
-import { isResumable } from '../resume/utils.ts';
+import { Chunk } from '../resumeText/Chunk.ts';
+import { readBits, writeBits } from '../resumeText/fields.ts';
+import { isResumable } from '../resumeText/isResumable.ts';
 import { Variable } from './Variable.ts';
 
 /** The variables of one model. */

@@ -10,7 +10,7 @@ import { detection } from '../../device/detection.ts';
 import type { AssetLoads } from '../../media/assetManager.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { DESKTOP_LOADER_DELAY } from '../constants.ts';
-import type { Scene } from '../Scene.ts';
+import type { Scene } from '../scenes/Scene.ts';
 import type { SlideRef } from './SlideRef.ts';
 import { SlideRefs } from './SlideRefs.ts';
 

@@ -8,7 +8,7 @@ import { prefixWithPlayer, stripPlayer } from '../../base/utils.ts';
 import { Deferred, promiseToVow, type Vow } from '../../base/vow.ts';
 import { detection } from '../../device/detection.ts';
 import { type AssetLoads, assetManager } from '../../media/assetManager.ts';
-import type { SlideDraw } from '../questions/SlideDraw.ts';
+import type { SlideDraw } from '../scenes/SlideDraw.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideRefs } from './SlideRefs.ts';
 import { slidesController } from './slidesController.ts';

@@ -1,5 +1,5 @@
-import { actionManager } from '../actions/actionManager.ts';
 import type { Slide } from '../slide/Slide.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 import { windowManager } from './windowManager.ts';
 
 /** What a slide's own trigger would do now, were it run. */

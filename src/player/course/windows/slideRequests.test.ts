@@ -6,9 +6,9 @@ import { Deferred } from '../../base/vow.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { openCourse } from '../../testing/openCourse.ts';
 import { addTo, goTo } from '../../testing/records.ts';
-import { presses } from '../actions/presses.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import { MEDIA_PATIENCE, SLIDE_PATIENCE } from '../slide/patience.ts';
+import { presses } from '../triggers/presses.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();

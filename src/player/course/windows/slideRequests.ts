@@ -1,10 +1,10 @@
 import { backtick, nameOf, throwError, warn } from '../../base/errorManager.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { presses } from '../actions/presses.ts';
 import { resumer } from '../resume/resumer.ts';
+import { playerGlobals } from '../scenes/playerGlobals.ts';
 import type { Slide } from '../slide/Slide.ts';
-import { playerGlobals } from './playerGlobals.ts';
+import { presses } from '../triggers/presses.ts';
 import type { SlideWindow } from './SlideWindow.ts';
 import { type HistoryMode, loadSlide, showLoaded, stayOn } from './slideArrival.ts';
 import { slidesController } from './slidesController.ts';

@@ -1,9 +1,9 @@
 import { backtick, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { Deferred, type Vow } from '../../base/vow.ts';
-import type { Presentation } from '../Presentation.ts';
-import type { SlideDraw } from '../questions/SlideDraw.ts';
-import type { Scene } from '../Scene.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
+import type { Scene } from '../scenes/Scene.ts';
+import type { SlideDraw } from '../scenes/SlideDraw.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideRef } from './SlideRef.ts';
 

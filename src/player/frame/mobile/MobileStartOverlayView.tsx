@@ -1,9 +1,9 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { actionManager } from '../../course/actions/actionManager.ts';
-import type { Presentation } from '../../course/Presentation.ts';
 import type { StartRequest } from '../../course/resume/startOverlay.ts';
-import { playerGlobals } from '../../course/windows/playerGlobals.ts';
+import type { Presentation } from '../../course/scenes/Presentation.ts';
+import { playerGlobals } from '../../course/scenes/playerGlobals.ts';
+import { actionManager } from '../../course/triggers/actionManager.ts';
 import { detection } from '../../device/detection.ts';
 import { mobileChromeKiller } from '../../device/mobileChromeKiller.ts';
 import { vendorOverrides } from '../../device/vendorOverrides.ts';

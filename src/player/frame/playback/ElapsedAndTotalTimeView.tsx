@@ -1,6 +1,6 @@
 import { events } from '../../base/events.ts';
 import { formatSecondsAsTime, toSeconds } from '../../base/utils.ts';
-import type { Presentation } from '../../course/Presentation.ts';
+import type { Presentation } from '../../course/scenes/Presentation.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';

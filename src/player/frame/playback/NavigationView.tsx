@@ -1,7 +1,7 @@
 import type { ControlLayout, FrameEventName } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import { presses } from '../../course/actions/presses.ts';
+import { presses } from '../../course/triggers/presses.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { detection } from '../../device/detection.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';

@@ -4,8 +4,8 @@ import type { ActionRecord, FrameRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../../course/frame/Player.ts';
-import { RecordReader } from '../../course/resume/RecordReader.ts';
-import { playerGlobals } from '../../course/windows/playerGlobals.ts';
+import { RecordReader } from '../../course/resumeText/RecordReader.ts';
+import { playerGlobals } from '../../course/scenes/playerGlobals.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
 import {
   hide,

@@ -2,7 +2,7 @@ import type { PresenterRecord, VideoData } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { ellipsize } from '../../base/utils.ts';
-import { actionator } from '../../course/actions/actionator.ts';
+import { actionator } from '../../course/triggers/actionator.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { PresenterVideoView } from '../../stage/media/PresenterVideoView.tsx';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';

@@ -1,7 +1,7 @@
 import { events } from '../../base/events.ts';
 import type { Player } from '../../course/frame/Player.ts';
-import type { Presentation } from '../../course/Presentation.ts';
 import type { Timer } from '../../course/questions/Timer.ts';
+import type { Presentation } from '../../course/scenes/Presentation.ts';
 import { detection } from '../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';
 import { IconView } from '../../view/icons/IconView.tsx';

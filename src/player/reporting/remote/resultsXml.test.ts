@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { courseTime } from '../../course/session/courseTime.ts';
 import { openQuiz, questionSlide } from '../../testing/quizCourse.ts';
+import { courseTime } from '../../time/courseTime.ts';
 import { attemptsIn, writeQuizXml } from './resultsXml.ts';
 
 it('tells the hosted service of every attempt, word for word', () => {

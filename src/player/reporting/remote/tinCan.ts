@@ -1,10 +1,10 @@
 import { isPending } from '../../base/vow.ts';
-import type { Presentation } from '../../course/Presentation.ts';
 import type { Interaction } from '../../course/questions/Interaction.ts';
 import type { Quiz } from '../../course/questions/Quiz.ts';
 import type { Scoring } from '../../course/questions/Scoring.ts';
 import type { resumer } from '../../course/resume/resumer.ts';
 import { saveInTime } from '../../course/resume/saveInTime.ts';
+import type { Presentation } from '../../course/scenes/Presentation.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
 import { onLastMoment, onPerhapsLastMoment } from '../../device/lastMoments.ts';
 import { inBatches } from './batches.ts';

@@ -1,4 +1,3 @@
-import { actionManager } from '../../course/actions/actionManager.ts';
 import { GROUP_HIT } from '../../course/constants.ts';
 import {
   type Collideable,
@@ -8,6 +7,7 @@ import {
   markCollisionsDirty,
   takeDueTriggers,
 } from '../../course/objects/collisionMap.ts';
+import { actionManager } from '../../course/triggers/actionManager.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
 import { animationClock } from '../../time/animationClock.ts';
 import { displayFrames } from '../../time/displayFrames.ts';

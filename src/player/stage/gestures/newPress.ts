@@ -1,4 +1,4 @@
-import { presses } from '../../course/actions/presses.ts';
+import { presses } from '../../course/triggers/presses.ts';
 
 /** A finger, a button or a key went down, and the click that may follow belongs to it. */
 let hasBegun = false;

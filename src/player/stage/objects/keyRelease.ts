@@ -1,5 +1,5 @@
-import type { Eventable } from '../../course/actions/eventable.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import type { Eventable } from '../../course/triggers/eventable.ts';
 
 /** A key releases the object and all that it lies in, but not a label that it stands on. */
 export function releasedByKey(object: SlideObject): Eventable[] {

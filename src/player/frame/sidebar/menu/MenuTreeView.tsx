@@ -5,7 +5,7 @@ import type { Link } from '../../../course/frame/Link.ts';
 import type { Links } from '../../../course/frame/Links.ts';
 import { type Choice, isClosed, isScene, isVisited } from '../../../course/frame/menuFlow.ts';
 import type { Trail } from '../../../course/frame/Trail.ts';
-import { playerGlobals } from '../../../course/windows/playerGlobals.ts';
+import { playerGlobals } from '../../../course/scenes/playerGlobals.ts';
 import { windowManager } from '../../../course/windows/windowManager.ts';
 import { detection } from '../../../device/detection.ts';
 import { BaseView, type ViewProps } from '../../../view/BaseView.ts';

@@ -2,7 +2,7 @@ import type { DragPath } from '../../../../course-data/index.ts';
 import { backtick, throwError } from '../../../base/errorManager.ts';
 import { resolver } from '../../../base/resolver.ts';
 import type { Point } from '../../../base/utils.ts';
-import { actionManager } from '../../../course/actions/actionManager.ts';
+import { actionManager } from '../../../course/triggers/actionManager.ts';
 import type { Variable } from '../../../course/variables/Variable.ts';
 import { collisionHelper } from '../../geometry/collisionHelper.ts';
 import { transformHelper } from '../../geometry/transformHelper.ts';

@@ -7,21 +7,21 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { detection } from '../../device/detection.ts';
+import type { Actionable } from '../actions/actionable.ts';
+import { answer, type Handlers, type PlayerKind } from '../actions/actions.ts';
+import { isLost, reportMissing } from '../actions/actionTarget.ts';
+import { CONTROLS } from '../actions/replay.ts';
 import type { Player } from '../frame/Player.ts';
-import type { Presentation } from '../Presentation.ts';
 import { resumer } from '../resume/resumer.ts';
+import type { Presentation } from '../scenes/Presentation.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { Propertizable } from '../variables/propertizable.ts';
 import { stayOn } from '../windows/slideArrival.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import { windowManager } from '../windows/windowManager.ts';
-import type { Actionable } from './actionable.ts';
 import type { ActionContext } from './actionManager.ts';
-import { answer, type Handlers, type PlayerKind } from './actions.ts';
-import { isLost, reportMissing } from './actionTarget.ts';
 import { leadsOn } from './departures.ts';
 import { presses } from './presses.ts';
-import { CONTROLS } from './replay.ts';
 
 declare global {
   /** Runs a script that the author has written for this course. */

@@ -2,10 +2,10 @@ import type { VariableRecord, VariableValue } from '../../../course-data/index.t
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { Player } from '../frame/Player.ts';
-import type { Presentation } from '../Presentation.ts';
 import type { Slide } from '../slide/Slide.ts';
+import type { windowManager } from '../windows/windowManager.ts';
+import type { Presentation } from './Presentation.ts';
 import { numberSlides, type SlideNumbers } from './slideNumbers.ts';
-import type { windowManager } from './windowManager.ts';
 
 /** An empty text is a value that the course can test for; nothing is none at all. */
 type Value = VariableValue | undefined;

@@ -1,5 +1,5 @@
-import { BaseCollection } from '../base/BaseCollection.ts';
-import { extend } from '../base/extend.ts';
+import { BaseCollection } from '../../base/BaseCollection.ts';
+import { extend } from '../../base/extend.ts';
 import { Scene } from './Scene.ts';
 
 export class Scenes extends BaseCollection<Scene> {

@@ -1,11 +1,11 @@
 import type { ActionKind, ActionRecord } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
+import { findTarget } from '../actions/actionTarget.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import { windowStack } from '../windows/windowStack.ts';
 import type { ActionContext } from './actionManager.ts';
-import { findTarget } from './actionTarget.ts';
 
 const DEPARTURES = new Set<ActionKind>([
   'close_player',

@@ -3,10 +3,10 @@ import { BaseModel } from '../../base/BaseModel.ts';
 import { type Children, extend } from '../../base/extend.ts';
 import type { Attributes, ModelOptions } from '../../base/Model.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
-import { type Eventable, eventable } from '../actions/eventable.ts';
-import { type VarPropListenable, varPropListenable } from '../actions/varPropListenable.ts';
-import { slideNumberManager } from '../windows/slideNumberManager.ts';
-import { Variables } from './Variables.ts';
+import { type Eventable, eventable } from '../triggers/eventable.ts';
+import { type VarPropListenable, varPropListenable } from '../triggers/varPropListenable.ts';
+import { Variables } from '../variables/Variables.ts';
+import { slideNumberManager } from './slideNumberManager.ts';
 
 const associations = { variables: Variables };
 

@@ -1,13 +1,13 @@
-import type { SceneRecord } from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { type Accessors, type Children, extend } from '../base/extend.ts';
-import { after, type Vow } from '../base/vow.ts';
-import { SlideDraws } from './questions/SlideDraws.ts';
-import { type SceneOrDrawResumable, sceneOrDrawResumable } from './resume/sceneOrDrawResumable.ts';
-import type { Slide } from './slide/Slide.ts';
-import { Slides } from './slide/Slides.ts';
-import { type Propertizable, propertizable } from './variables/propertizable.ts';
-import { Variables } from './variables/Variables.ts';
+import type { SceneRecord } from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { type Accessors, type Children, extend } from '../../base/extend.ts';
+import { after, type Vow } from '../../base/vow.ts';
+import { type SceneOrDrawResumable, sceneOrDrawResumable } from '../resume/sceneOrDrawResumable.ts';
+import type { Slide } from '../slide/Slide.ts';
+import { Slides } from '../slide/Slides.ts';
+import { type Propertizable, propertizable } from '../variables/propertizable.ts';
+import { Variables } from '../variables/Variables.ts';
+import { SlideDraws } from './SlideDraws.ts';
 
 const shorthand = ['startingSlide', 'isMessageScene', 'sceneNumber'] as const;
 const associations = { slides: Slides, slidedraws: SlideDraws, variables: Variables };

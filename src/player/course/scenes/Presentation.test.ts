@@ -1,9 +1,9 @@
 import { expect, it, vi } from 'vitest';
-import { events } from '../base/events.ts';
-import { pubSub } from '../base/pubSub.ts';
-import { resolver } from '../base/resolver.ts';
-import { openCourse } from '../testing/openCourse.ts';
-import { setVariable } from '../testing/records.ts';
+import { events } from '../../base/events.ts';
+import { pubSub } from '../../base/pubSub.ts';
+import { resolver } from '../../base/resolver.ts';
+import { openCourse } from '../../testing/openCourse.ts';
+import { setVariable } from '../../testing/records.ts';
 import { Presentation } from './Presentation.ts';
 
 it('numbers its slides through all scenes, with a number for each slide of a draw’s bank', () => {

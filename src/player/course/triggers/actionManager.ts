@@ -8,9 +8,7 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { debug } from '../../base/debug.ts';
 import { backtick, nameOf, throwError, warn } from '../../base/errorManager.ts';
 import type { RefContext } from '../../base/resolver.ts';
-import type { Slide } from '../slide/Slide.ts';
-import { actionator } from './actionator.ts';
-import { findGroupRuns } from './actionGroups.ts';
+import { findGroupRuns } from '../actions/actionGroups.ts';
 import {
   answer,
   answererOf,
@@ -18,11 +16,13 @@ import {
   isJump,
   type ManagerKind,
   type PlayerKind,
-} from './actions.ts';
-import { deliver, findTarget } from './actionTarget.ts';
-import { conditioner } from './conditioner.ts';
+} from '../actions/actions.ts';
+import { deliver, findTarget } from '../actions/actionTarget.ts';
+import { conditioner } from '../actions/conditioner.ts';
+import { replays } from '../actions/replay.ts';
+import type { Slide } from '../slide/Slide.ts';
+import { actionator } from './actionator.ts';
 import { presses } from './presses.ts';
-import { replays } from './replay.ts';
 
 /** What travels along a list of actions. Each action gets a copy; only `cancel` comes back. */
 export interface ActionContext extends RefContext {

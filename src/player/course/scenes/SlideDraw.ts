@@ -9,15 +9,15 @@ import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
 import { Deferred, type Vow } from '../../base/vow.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
-import { actionManager } from '../actions/actionManager.ts';
 import { readDraw, writeDraw } from '../resume/drawRecord.ts';
 import { type SceneOrDrawResumable, sceneOrDrawResumable } from '../resume/sceneOrDrawResumable.ts';
-import type { Scene } from '../Scene.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { Slides } from '../slide/Slides.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';
 import { Variables } from '../variables/Variables.ts';
 import { chooseSlides } from './chooseSlides.ts';
+import type { Scene } from './Scene.ts';
 
 const shorthand = [
   'sliderefs',

@@ -3,30 +3,30 @@ import type {
   SlideStub,
   TriggerRecord,
   VariableValue,
-} from '../../course-data/index.ts';
-import { BaseModel } from '../base/BaseModel.ts';
-import { backtick, throwError } from '../base/errorManager.ts';
-import { events } from '../base/events.ts';
-import { type Accessors, type Children, extend } from '../base/extend.ts';
-import { after, type Vow } from '../base/vow.ts';
-import { resolveDataUrl } from '../device/courseFiles.ts';
-import { dataVersioner } from '../device/dataVersioner.ts';
-import { Assets } from '../media/Assets.ts';
-import { AudioPlaylists } from '../media/AudioPlaylists.ts';
-import { actionManager } from './actions/actionManager.ts';
-import { type Eventable, eventable } from './actions/eventable.ts';
-import { Quizzes } from './questions/Quizzes.ts';
-import { Scoring } from './questions/Scoring.ts';
-import { Timers } from './questions/Timers.ts';
+} from '../../../course-data/index.ts';
+import { BaseModel } from '../../base/BaseModel.ts';
+import { backtick, throwError } from '../../base/errorManager.ts';
+import { events } from '../../base/events.ts';
+import { type Accessors, type Children, extend } from '../../base/extend.ts';
+import { after, type Vow } from '../../base/vow.ts';
+import { resolveDataUrl } from '../../device/courseFiles.ts';
+import { dataVersioner } from '../../device/dataVersioner.ts';
+import { Assets } from '../../media/Assets.ts';
+import { AudioPlaylists } from '../../media/AudioPlaylists.ts';
+import { Quizzes } from '../questions/Quizzes.ts';
+import { Scoring } from '../questions/Scoring.ts';
+import { Timers } from '../questions/Timers.ts';
+import { AudioLib } from '../slide/AudioLib.ts';
+import type { Slide } from '../slide/Slide.ts';
+import { actionManager } from '../triggers/actionManager.ts';
+import { type Eventable, eventable } from '../triggers/eventable.ts';
+import { type Propertizable, propertizable } from '../variables/propertizable.ts';
+import { Variables } from '../variables/Variables.ts';
+import { Display } from '../windows/Display.ts';
+import { SlideMap } from '../windows/SlideMap.ts';
+import { PlayerVars } from './PlayerVars.ts';
+import { playerGlobals } from './playerGlobals.ts';
 import { Scenes } from './Scenes.ts';
-import { AudioLib } from './slide/AudioLib.ts';
-import type { Slide } from './slide/Slide.ts';
-import { PlayerVars } from './variables/PlayerVars.ts';
-import { type Propertizable, propertizable } from './variables/propertizable.ts';
-import { Variables } from './variables/Variables.ts';
-import { Display } from './windows/Display.ts';
-import { playerGlobals } from './windows/playerGlobals.ts';
-import { SlideMap } from './windows/SlideMap.ts';
 
 /** The course's record, and what the player adds. */
 interface PresentationAttributes extends PresentationRecord {

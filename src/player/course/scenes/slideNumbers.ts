@@ -1,8 +1,8 @@
 import type { Link } from '../frame/Link.ts';
 import type { Player } from '../frame/Player.ts';
-import type { Presentation } from '../Presentation.ts';
-import type { Scene } from '../Scene.ts';
 import type { Slide } from '../slide/Slide.ts';
+import type { Presentation } from './Presentation.ts';
+import type { Scene } from './Scene.ts';
 
 /** Where a slide stands in the menu. */
 interface MenuPlace {
