@@ -5,7 +5,10 @@ import { events } from '../base/events.ts';
 import { type Accessors, extend } from '../base/extend.ts';
 import { Deferred, type Vow } from '../base/vow.ts';
 import { DEFAULT_VOLUME } from './constants.ts';
-import type { SlideWindow } from './windows/SlideWindow.ts';
+
+interface ClosedWindow {
+  getId(): string;
+}
 
 interface Shared {
   currentScheme?: string;
@@ -71,7 +74,7 @@ class AppState extends BaseModel<Shared> {
     this.trigger(events.layout.CHANGED, this, layout, windowId);
   }
 
-  onWindowClosed(window: SlideWindow): void {
+  onWindowClosed(window: ClosedWindow): void {
     this.layouts.delete(window.getId());
   }
 

@@ -5,6 +5,8 @@ import type {
   ControlOptions,
 } from '../../course-data/index.ts';
 import type { BaseModel } from '../base/BaseModel.ts';
+import type { ActionContext } from './actions/ActionContext.ts';
+import type { ControlAction } from './actions/actions.ts';
 import type { Animation } from './animations/Animation.ts';
 import type { Interaction } from './questions/Interaction.ts';
 import type { Quiz } from './questions/Quiz.ts';
@@ -16,7 +18,6 @@ import type { Slide } from './slide/Slide.ts';
 import type { SlideLayer } from './slide/SlideLayer.ts';
 import type { SlideStage } from './slide/SlideVisit.ts';
 import type { PlaybackState, Timeline } from './slide/Timeline.ts';
-import type { ActionContext } from './triggers/actionManager.ts';
 import type { SlideWindow } from './windows/SlideWindow.ts';
 
 /** A path from `_player` on; a slide id without it stands below that. */
@@ -126,13 +127,6 @@ declare module '../base/eventArguments.ts' {
     'windowManager:created': [windowManager: object];
     zoompan: [{ action: ActionOf<'zoompan'>; event: ActionContext }];
   }
-}
-
-/** Shows, hides, enables or disables a control of the frame, or of one window. */
-export interface ControlAction {
-  name: string;
-  visible?: boolean;
-  enable?: boolean;
 }
 
 type ControlChange = [action: ControlAction, context?: ActionContext];

@@ -3,10 +3,10 @@ import { throwError } from '../base/errorManager.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
 import { resolver } from '../base/resolver.ts';
+import type { ActionContext } from '../course/actions/ActionContext.ts';
 import { player as frameConstants } from '../course/frame/playerConstants.ts';
 import type { Quiz } from '../course/questions/Quiz.ts';
 import type { Presentation } from '../course/scenes/Presentation.ts';
-import type { ActionContext } from '../course/triggers/actionManager.ts';
 import { contentFolder } from './contentFolders.ts';
 import { type PrintRecord, printRecord } from './printRecord.ts';
 

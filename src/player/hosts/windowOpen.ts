@@ -1,8 +1,8 @@
 import type { ActionOf } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
+import type { ActionContext } from '../course/actions/ActionContext.ts';
 import type { Presentation } from '../course/scenes/Presentation.ts';
-import type { ActionContext } from '../course/triggers/actionManager.ts';
 import { vendorOverrides } from '../device/vendorOverrides.ts';
 import { VESK_CONTENT_URL } from './contentFolders.ts';
 

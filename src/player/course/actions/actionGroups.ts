@@ -3,7 +3,7 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
 import { backtick, nameOf, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
+import type { ActionContext } from './ActionContext.ts';
 
 /** One run of a group: its actions, and what they run with. */
 export interface GroupRun {

@@ -6,7 +6,7 @@ import {
 import { backtick, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { doubleQuote, stripPlayer } from '../../base/utils.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
+import type { ActionContext } from './ActionContext.ts';
 import type { Actionable } from './actionable.ts';
 
 /** The model that the action names, seen from its context; a list for a path through `_children`. */

@@ -3,7 +3,7 @@ import { backtick, throwError } from '../../base/errorManager.ts';
 import type { MethodFor } from '../../base/extend.ts';
 import { mixin } from '../../base/mixer.ts';
 import { anyName, type Observable } from '../../base/Observable.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
+import type { ActionContext } from './ActionContext.ts';
 
 declare module '../../base/extend.ts' {
   interface Answers<T> extends ActionAnswers<T> {}

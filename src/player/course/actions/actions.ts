@@ -1,6 +1,6 @@
 import type { ActionKind, ActionOf } from '../../../course-data/index.ts';
 import type { Answers } from '../../base/extend.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
+import type { ActionContext } from './ActionContext.ts';
 
 /*
  * Every kind of action that an author can use. A new kind is a row in one of these lists and a method
@@ -161,4 +161,11 @@ export function answer<Kind extends ActionKind>(
 ): void {
   const handler = handlers[action.kind as Kind] as Handler<ActionKind>;
   handler(action, data);
+}
+
+/** Shows, hides, enables or disables a control of the frame, or of one window. */
+export interface ControlAction {
+  name: string;
+  visible?: boolean;
+  enable?: boolean;
 }

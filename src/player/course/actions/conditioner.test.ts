@@ -3,7 +3,7 @@ import type { CompareOperator, ConditionStatement, TypedRef } from '../../../cou
 import { BaseModel } from '../../base/BaseModel.ts';
 import { extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
+import type { ActionContext } from './ActionContext.ts';
 import { conditioner } from './conditioner.ts';
 
 const { evaluateStatement, statementToString } = conditioner;

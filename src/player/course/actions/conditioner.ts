@@ -8,8 +8,7 @@ import type { BaseModel } from '../../base/BaseModel.ts';
 import { backtick, nameOf, throwError } from '../../base/errorManager.ts';
 import { resolver } from '../../base/resolver.ts';
 import { prefixWithPlayer } from '../../base/utils.ts';
-import type { SlideObject } from '../objects/SlideObject.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
+import type { ActionContext } from './ActionContext.ts';
 import { comparisons, textOf } from './comparison.ts';
 
 /** Where the operands' paths begin: a running action's context, or a model. */
@@ -159,8 +158,13 @@ function hasState({ objRef, stateRef }: Statement<'stateexists'>, context: Conte
   return Boolean(object?.getStateFromName?.(read(stateRef, context)));
 }
 
+/** An object. Its drawing knows what it covers. */
+interface Hittable {
+  currView?: { coversSlidePoint?(x: number, y: number): boolean } | null;
+}
+
 function isHit({ objRef, xPos, yPos }: Statement<'hittestpoint'>, context: Context): boolean {
-  const object = resolver.resolvePath<SlideObject>(objRef.value as string, modelOf(context));
+  const object = resolver.resolvePath<Hittable>(objRef.value as string, modelOf(context));
   return object?.currView?.coversSlidePoint?.(read(xPos, context), read(yPos, context)) ?? false;
 }
 

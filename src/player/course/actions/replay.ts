@@ -1,13 +1,23 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
-import type { Variable } from '../variables/Variable.ts';
+import type { BaseModel } from '../../base/BaseModel.ts';
+import type { ActionContext } from './ActionContext.ts';
+
+/** A value of the course, as actions and replays change it. */
+export interface Changeable extends BaseModel {
+  value(): VariableValue;
+  /** Triggers hear of it. */
+  changeValue(value: VariableValue): void;
+  /** They don't. */
+  restoreValue(value: VariableValue): void;
+  shouldResume(): boolean;
+}
 
 /** Cues run again to show the slide as it is at another time. What lasts must not happen once more. */
 export interface Replay {
   /** No layer opens or closes. */
   readonly keepsLayers?: boolean;
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean;
-  valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue;
+  valueFor(variable: Changeable, value: VariableValue, isSum: boolean): VariableValue;
 }
 
 /** Each replay leaves these out, and some more. */
@@ -68,6 +78,6 @@ export const replays = {
     current?.leavesOut(action, data, isAtEnd) ?? false,
 
   /** What an action makes of a variable. A sum builds on the present value. */
-  valueFor: (variable: Variable, value: VariableValue, isSum: boolean): VariableValue =>
+  valueFor: (variable: Changeable, value: VariableValue, isSum: boolean): VariableValue =>
     current ? current.valueFor(variable, value, isSum) : value,
 };

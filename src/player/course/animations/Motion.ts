@@ -1,4 +1,4 @@
-import type { SlideObject } from '../objects/SlideObject.ts';
+import type { TriggerRecord } from '../../../course-data/index.ts';
 import type { Animation } from './Animation.ts';
 
 /** An object moves, comes in or leaves as its author has drawn it. */
@@ -13,8 +13,13 @@ export interface Motion {
   complete?(): void;
 }
 
+/** An object, with what its author has attached to it. */
+interface Movable {
+  executeFilteredPlayerEvent(filter: (trigger: TriggerRecord) => boolean, name: string): unknown;
+}
+
 /** The motion is over, and what the author has attached to its end follows. */
-export function endMotion(object: SlideObject, motion: Motion): void {
+export function endMotion(object: Movable, motion: Motion): void {
   const { animation, isReverse = false, complete } = motion;
   complete?.();
   object.executeFilteredPlayerEvent(

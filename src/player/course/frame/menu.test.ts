@@ -8,6 +8,7 @@ import { openScreen } from '../../testing/screen.tsx';
 import { playerGlobals } from '../scenes/playerGlobals.ts';
 import { isClosed } from './menuFlow.ts';
 import type { NavData } from './NavData.ts';
+import type { Player } from './Player.ts';
 import { searchCourse } from './searchCourse.ts';
 
 let course: OpenCourse;
@@ -20,6 +21,8 @@ const slideLink = (id: string, displaytext = id) => ({
   displaytext,
 });
 
+const frame = () => playerGlobals.player as Player;
+
 const slides = [{ id: 'bow' }, { id: 'deck' }, { id: 'stern' }];
 
 beforeEach(() => {
@@ -28,7 +31,7 @@ beforeEach(() => {
 });
 
 function bringMenu(): void {
-  playerGlobals.player?.set('navData' as never, {
+  frame().set('navData' as never, {
     outline: {
       links: [
         {
@@ -45,7 +48,7 @@ function bringMenu(): void {
       ],
     },
   });
-  menu = playerGlobals.player?.navData() as NavData;
+  menu = frame().navData();
 }
 
 const show = (id: string) =>
@@ -116,8 +119,7 @@ it('lets the learner jump as far as the author does', () => {
 });
 
 it('finds slides by notes, then texts, then titles, each once', () => {
-  const { player } = playerGlobals;
-  player?.set('notesData' as never, [
+  frame().set('notesData' as never, [
     { slideId: 'scene.stern', content: '<p>Behind the <b>de</b>ck &amp; the funnel</p>' },
     { slideId: 'scene.gone', content: 'deck' },
   ]);
@@ -129,7 +131,7 @@ it('finds slides by notes, then texts, then titles, each once', () => {
     searchCourse(
       words,
       menu.outline().links(),
-      hasSources ? { notes: player?.notesData(), texts } : {},
+      hasSources ? { notes: frame().notesData(), texts } : {},
     ).map(({ path }) => path.replace('_player.scene.', ''));
 
   expect(find('deck')).toEqual(['stern', 'bow', 'deck']);

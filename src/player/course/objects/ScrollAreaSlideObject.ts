@@ -1,8 +1,8 @@
 import type { ActionOf, PathRef, SlideObjectOf } from '../../../course-data/index.ts';
 import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import type { AnswersOf } from '../actions/actions.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
 import { drawingOf, type ShapeBounds } from './drawable.ts';
 import { GroupingSlideObject } from './GroupingSlideObject.ts';
 import { type SlideObjectContainer, slideObjectContainer } from './slideObjectContainer.ts';

@@ -10,6 +10,7 @@ import { events } from '../../base/events.ts';
 import { type Accessor, type Accessors, type Children, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
 import { assetManager } from '../../media/assetManager.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { AnswersOf } from '../actions/actions.ts';
 import { Animations } from '../animations/Animations.ts';
@@ -18,7 +19,7 @@ import { type SlideObjectResumable, slideObjectResumable } from '../resume/slide
 import type { FilmPlay } from '../slide/FilmPlay.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
-import { type ActionContext, actionManager } from '../triggers/actionManager.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 import { type Eventable, eventable } from '../triggers/eventable.ts';
 import { type VarPropListenable, varPropListenable } from '../triggers/varPropListenable.ts';
 import { type Propertizable, propertizable } from '../variables/propertizable.ts';

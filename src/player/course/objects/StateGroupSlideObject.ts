@@ -6,7 +6,8 @@ import type {
 } from '../../../course-data/index.ts';
 import { type Accessors, extend } from '../../base/extend.ts';
 import { resolver } from '../../base/resolver.ts';
-import { type ActionContext, actionManager } from '../triggers/actionManager.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 import { GroupingSlideObject } from './GroupingSlideObject.ts';
 
 const shorthand = ['actionstates'] as const;

@@ -2,8 +2,8 @@ import type { ActionOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
 import { pubSub } from '../../base/pubSub.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import type { Animation } from '../animations/Animation.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
 import type { SlideObject } from './SlideObject.ts';
 
 type ShowOrHide = ActionOf<'show' | 'hide'>;

@@ -1,10 +1,15 @@
 import type { ActionRecord, VariableValue } from '../../../course-data/index.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import { findTarget } from '../actions/actionTarget.ts';
-import { CONTROLS, OTHER_PAGES, type Replay, VERDICTS } from '../actions/replay.ts';
+import {
+  type Changeable,
+  CONTROLS,
+  OTHER_PAGES,
+  type Replay,
+  VERDICTS,
+} from '../actions/replay.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
-import type { Variable } from '../variables/Variable.ts';
 
 /**
  * The player opens a layer again that the learner had left open. What had run on it by then adds to
@@ -15,9 +20,9 @@ export class ReopenedReplay implements Replay {
   /** While it opens. Later cues, of a layer that starts afresh, open others as they did before. */
   readonly keepsLayers: boolean;
   /** What is added to these builds on what they have been set to. */
-  private readonly setAnew: Set<Variable>;
+  private readonly setAnew: Set<Changeable>;
 
-  constructor(layer: SlideLayer, keepsLayers = true, setAnew = new Set<Variable>()) {
+  constructor(layer: SlideLayer, keepsLayers = true, setAnew = new Set<Changeable>()) {
     this.layer = layer;
     this.keepsLayers = keepsLayers;
     this.setAnew = setAnew;
@@ -38,7 +43,7 @@ export class ReopenedReplay implements Replay {
     return true;
   }
 
-  valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue {
+  valueFor(variable: Changeable, value: VariableValue, isSum: boolean): VariableValue {
     if (!isSum) this.setAnew.add(variable);
     return this.setAnew.has(variable) || this.startsAfresh(variable) ? value : variable.value();
   }
@@ -50,7 +55,7 @@ export class ReopenedReplay implements Replay {
     return object.getLayer() !== this.layer && object.shouldResume();
   }
 
-  private startsAfresh(variable: Variable): boolean {
+  private startsAfresh(variable: Changeable): boolean {
     const isInside = variable.getClosestAncestor((ancestor) => ancestor === this.layer);
     return Boolean(isInside) && !(this.layer.shouldResume() && variable.shouldResume());
   }

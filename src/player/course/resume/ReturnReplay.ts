@@ -1,5 +1,7 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import {
+  type Changeable,
   CONTROLS,
   HAND_INS,
   LASTING,
@@ -9,9 +11,7 @@ import {
 } from '../actions/replay.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
 import { isDeparture, opensWindow } from '../triggers/departures.ts';
-import type { Variable } from '../variables/Variable.ts';
 
 /** A slide that comes back has these behind it. From where a leap led, the learner has gone on. */
 const DONE: ActionKind[] = [
@@ -40,8 +40,8 @@ export class ReturnReplay implements Replay {
   readonly keepsLayers = true;
   private readonly slide: Slide;
   private readonly closedLayer?: SlideLayer;
-  private readonly formerValues = new Map<Variable, VariableValue>();
-  private readonly sums = new Set<Variable>();
+  private readonly formerValues = new Map<Changeable, VariableValue>();
+  private readonly sums = new Set<Changeable>();
 
   /** One that is closed is only made ready: what its cues change in the course stays as it is. */
   constructor(slide: Slide, closedLayer?: SlideLayer) {
@@ -62,7 +62,7 @@ export class ReturnReplay implements Replay {
   }
 
   /** What they add to stays as it is, unless it has to be added up anew. */
-  valueFor(variable: Variable, value: VariableValue, isSum: boolean): VariableValue {
+  valueFor(variable: Changeable, value: VariableValue, isSum: boolean): VariableValue {
     const isOfSlide = variable.getClosestAncestor((ancestor) => ancestor === this.slide);
     if (isOfSlide) return value;
     if (this.closedLayer) return variable.value();

@@ -1,10 +1,10 @@
 import type { VariableRecord, VariableValue } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
-import type { Player } from '../frame/Player.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { windowManager } from '../windows/windowManager.ts';
 import type { Presentation } from './Presentation.ts';
+import type { Frame } from './playerGlobals.ts';
 import { numberSlides, type SlideNumbers } from './slideNumbers.ts';
 
 /** An empty text is a value that the course can test for; nothing is none at all. */
@@ -17,7 +17,7 @@ interface Place {
 }
 
 let presentation: Presentation;
-let frame: Player;
+let frame: Frame;
 let windows: typeof windowManager;
 let numbers = new Map<Slide, SlideNumbers>();
 
@@ -26,7 +26,7 @@ let numbers = new Map<Slide, SlideNumbers>();
  * seen. Authors show them in texts: "3 of 12, 25%".
  */
 export const slideNumberManager = {
-  initialize(manager: typeof windowManager, course: Presentation, player: Player): void {
+  initialize(manager: typeof windowManager, course: Presentation, player: Frame): void {
     windows = manager;
     presentation = course;
     frame = player;

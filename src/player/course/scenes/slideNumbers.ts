@@ -1,7 +1,6 @@
-import type { Link } from '../frame/Link.ts';
-import type { Player } from '../frame/Player.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { Presentation } from './Presentation.ts';
+import type { Frame, MenuLink } from './playerGlobals.ts';
 import type { Scene } from './Scene.ts';
 
 /** Where a slide stands in the menu. */
@@ -26,7 +25,7 @@ export interface SlideNumbers {
 }
 
 /** The slides of messages have none. */
-export function numberSlides(presentation: Presentation, frame: Player): Map<Slide, SlideNumbers> {
+export function numberSlides(presentation: Presentation, frame: Frame): Map<Slide, SlideNumbers> {
   const numbers = new Map<Slide, SlideNumbers>();
   let number = 0;
   for (const scene of presentation.scenes().getNonMessageScenes()) {
@@ -61,7 +60,7 @@ function inOrder(scene: Scene): Slide[] {
 }
 
 /** A slide that stands in the menu twice has its last place there. */
-function numberMenu(numbers: Map<Slide, SlideNumbers>, frame: Player): void {
+function numberMenu(numbers: Map<Slide, SlideNumbers>, frame: Frame): void {
   const byPath = new Map<string | null | undefined, SlideNumbers>(
     [...numbers].map(([slide, own]) => [slide.absoluteId, own]),
   );
@@ -72,7 +71,7 @@ function numberMenu(numbers: Map<Slide, SlideNumbers>, frame: Player): void {
     .links()
     .forEach((top, place) => {
       let numberInSection = 0;
-      const visit = (link: Link, reference: string): void => {
+      const visit = (link: MenuLink, reference: string): void => {
         const own = byPath.get(link.slideid());
         if (own) {
           if (own.isCounted) {

@@ -1,8 +1,9 @@
 import type { ActionRecord } from '../../../course-data/index.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
+import type { ControlAction } from '../actions/actions.ts';
 import { CONTROLS, LAYOUTS, LISTS } from '../actions/replay.ts';
-import type { ControlAction } from '../eventArguments.ts';
 import { Chunk } from '../resumeText/Chunk.ts';
-import { type ActionContext, actionManager } from '../triggers/actionManager.ts';
+import { actionManager } from '../triggers/actionManager.ts';
 import type { Slide } from './Slide.ts';
 import { Timeline } from './Timeline.ts';
 

@@ -2,7 +2,7 @@ import { events } from '../../base/events.ts';
 import type { Observable } from '../../base/Observable.ts';
 import { toSeconds } from '../../base/utils.ts';
 import { animationClock } from '../../time/animationClock.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import { Timeline } from './Timeline.ts';
 
 /** Milliseconds that a slide and its medium may be apart without a learner noticing. */

@@ -10,6 +10,7 @@ import { pubSub } from '../../base/pubSub.ts';
 import { stripPlayer } from '../../base/utils.ts';
 import { after, Deferred, isResolved, type Vow } from '../../base/vow.ts';
 import { music } from '../../media/music.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import { type Actionable, answerAction } from '../actions/actionable.ts';
 import type { AnswersOf } from '../actions/actions.ts';
 import type { Animation } from '../animations/Animation.ts';
@@ -27,7 +28,6 @@ import { type SlideResumable, slideResumable } from '../resume/slideResumable.ts
 import { playerGlobals } from '../scenes/playerGlobals.ts';
 import type { Scene } from '../scenes/Scene.ts';
 import type { SlideDraw } from '../scenes/SlideDraw.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
 import { type Eventable, eventable } from '../triggers/eventable.ts';
 import {
   type ListenerRemoval,

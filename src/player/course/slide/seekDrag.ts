@@ -1,9 +1,8 @@
 import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
-import { LASTING, type Replay, replays } from '../actions/replay.ts';
+import { type Changeable, LASTING, type Replay, replays } from '../actions/replay.ts';
 import { isDeparture, opensWindow } from '../triggers/departures.ts';
-import type { Variable } from '../variables/Variable.ts';
 import { windowStack } from '../windows/windowStack.ts';
 import type { Slide } from './Slide.ts';
 import type { PlaybackState, Timeline } from './Timeline.ts';
@@ -89,7 +88,7 @@ class DragReplay implements Replay {
   /** The cues here do more than show the slide. */
   hasLeftOut = false;
   private readonly slide: Slide;
-  private readonly formerValues = new Map<Variable, VariableValue>();
+  private readonly formerValues = new Map<Changeable, VariableValue>();
 
   constructor(slide: Slide) {
     this.slide = slide;
@@ -103,7 +102,7 @@ class DragReplay implements Replay {
     return isLeftOut;
   }
 
-  valueFor(variable: Variable, value: VariableValue): VariableValue {
+  valueFor(variable: Changeable, value: VariableValue): VariableValue {
     if (!this.formerValues.has(variable)) this.formerValues.set(variable, variable.value());
     return value;
   }

@@ -3,8 +3,9 @@ import type { ActionRecord, TypedRef } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { openThings, type Thing, type ThingData } from '../../testing/Thing.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import { actionator } from './actionator.ts';
-import { type ActionContext, actionManager } from './actionManager.ts';
+import { actionManager } from './actionManager.ts';
 
 const text = (value: string): TypedRef => ({ type: 'string', value });
 const show = (object: string): ActionRecord => ({ kind: 'show', objRef: text(object) });

@@ -7,19 +7,19 @@ import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { detection } from '../../device/detection.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import type { Actionable } from '../actions/actionable.ts';
 import { answer, type Handlers, type PlayerKind } from '../actions/actions.ts';
 import { isLost, reportMissing } from '../actions/actionTarget.ts';
 import { CONTROLS } from '../actions/replay.ts';
-import type { Player } from '../frame/Player.ts';
 import { resumer } from '../resume/resumer.ts';
 import type { Presentation } from '../scenes/Presentation.ts';
+import type { Frame } from '../scenes/playerGlobals.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { Propertizable } from '../variables/propertizable.ts';
 import { stayOn } from '../windows/slideArrival.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import { windowManager } from '../windows/windowManager.ts';
-import type { ActionContext } from './actionManager.ts';
 import { leadsOn } from './departures.ts';
 import { presses } from './presses.ts';
 
@@ -38,7 +38,7 @@ interface HostCourse {
   triggerHostEvent(eventName: string): void;
 }
 
-let frame: Player;
+let frame: Frame;
 let presentation: Presentation;
 let printer: Printer;
 let hostCourse: HostCourse;
@@ -47,7 +47,7 @@ let executeScript: typeof globalThis.ExecuteScript;
 /** Answers the actions that concern the player as a whole. */
 export const actionator = {
   initialize(
-    frameModel: Player,
+    frameModel: Frame,
     course: Presentation,
     resultPrinter: Printer,
     courseAround: HostCourse,

@@ -1,11 +1,11 @@
 import type { ActionKind, ActionRecord } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import { findTarget } from '../actions/actionTarget.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import { windowStack } from '../windows/windowStack.ts';
-import type { ActionContext } from './actionManager.ts';
 
 const DEPARTURES = new Set<ActionKind>([
   'close_player',

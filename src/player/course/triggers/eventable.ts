@@ -2,7 +2,8 @@ import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts'
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { throwError } from '../../base/errorManager.ts';
 import { mixin } from '../../base/mixer.ts';
-import { type ActionContext, actionManager } from './actionManager.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
+import { actionManager } from './actionManager.ts';
 import { presses } from './presses.ts';
 
 type Filter = (trigger: TriggerRecord) => unknown;

@@ -6,13 +6,13 @@ import { type Accessors, extend } from '../../base/extend.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { resolver } from '../../base/resolver.ts';
 import { isNumeric } from '../../base/utils.ts';
+import type { ActionContext } from '../actions/ActionContext.ts';
 import { type Actionable, actionable } from '../actions/actionable.ts';
 import type { AnswersOf } from '../actions/actions.ts';
 import { replays } from '../actions/replay.ts';
 import { varTypes } from '../constants.ts';
 import { Chunk } from '../resumeText/Chunk.ts';
 import { escapeText, unescapeText } from '../resumeText/escapeText.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
 
 const shorthand = ['name', 'type', 'value', 'resume'] as const;
 

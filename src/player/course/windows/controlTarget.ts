@@ -1,5 +1,5 @@
+import type { ActionContext } from '../actions/ActionContext.ts';
 import type { Slide } from '../slide/Slide.ts';
-import type { ActionContext } from '../triggers/actionManager.ts';
 import { windowManager } from './windowManager.ts';
 
 /**

@@ -1,8 +1,8 @@
 import type { ControlLayout } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
-import type { ControlAction } from '../../course/eventArguments.ts';
+import type { ActionContext } from '../../course/actions/ActionContext.ts';
+import type { ControlAction } from '../../course/actions/actions.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
-import type { ActionContext } from '../../course/triggers/actionManager.ts';
 import { isMeantForSlide } from '../../course/windows/controlTarget.ts';
 import { type AppStateable, appStateable } from '../../stage/appStateable.ts';
 import { BaseView, type ViewProps } from '../../view/BaseView.ts';

@@ -1,12 +1,12 @@
 import type { ActionOf, ObjectData } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { clamp, toMilliseconds, toSeconds } from '../../base/utils.ts';
+import type { ActionContext } from '../../course/actions/ActionContext.ts';
 import { appState } from '../../course/appState.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
 import { FilmPlay } from '../../course/slide/FilmPlay.ts';
 import { Pace } from '../../course/slide/Pace.ts';
 import type { PlaybackState, Timeline } from '../../course/slide/Timeline.ts';
-import type { ActionContext } from '../../course/triggers/actionManager.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { BaseView } from '../../view/BaseView.ts';
 import { extendView } from '../../view/viewOverride.ts';

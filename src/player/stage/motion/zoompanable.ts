@@ -1,8 +1,8 @@
 import type { ActionOf } from '../../../course-data/index.ts';
 import { mixin } from '../../base/mixer.ts';
+import type { ActionContext } from '../../course/actions/ActionContext.ts';
 import { buildConfig } from '../../course/animations/animationConfig.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
-import type { ActionContext } from '../../course/triggers/actionManager.ts';
 import { assetManager } from '../../media/assetManager.ts';
 import { AnimationTimeline } from '../../time/AnimationTimeline.ts';
 import type { Seekable } from '../../time/Seekable.ts';

@@ -2,8 +2,8 @@ import type { ActionOf } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { pxify } from '../../base/utils.ts';
+import type { ActionContext } from '../../course/actions/ActionContext.ts';
 import type { ExpandingLabelSlideObject } from '../../course/objects/ExpandingLabelSlideObject.ts';
-import type { ActionContext } from '../../course/triggers/actionManager.ts';
 import {
   calcArrowLength,
   calcTranslate,

@@ -1,8 +1,8 @@
 import type { SlideObjectOf } from '../../../../course-data/index.ts';
 import { events } from '../../../base/events.ts';
 import { pxify, toRgba } from '../../../base/utils.ts';
+import type { ActionContext } from '../../../course/actions/ActionContext.ts';
 import type { Timeline } from '../../../course/slide/Timeline.ts';
-import type { ActionContext } from '../../../course/triggers/actionManager.ts';
 import { buildUrl } from '../../../drawing/svgUtils.ts';
 import { transformScale } from '../../../drawing/transforms.ts';
 import { BaseView } from '../../../view/BaseView.ts';
