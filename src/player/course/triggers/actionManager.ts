@@ -38,7 +38,7 @@ let count = 0;
 /** Either limit was reached: all lists end, and the outermost goes on with its next action. */
 let isRunaway = false;
 
-/** Runs what the author wants to happen. `actions.ts` lists the kinds of actions there are. */
+/** Runs what the author wants to happen. `../actions/actions.ts` lists the kinds of actions there are. */
 export const actionManager = {
   /** The last list, or one that its actions set off, has asked for another slide. */
   slideJumpPerformed: false,
