@@ -21,7 +21,7 @@ const inner = { x: 64, width: 512 };
  * A prompt. The window shows the message as text of its own, read from the scroll area's label,
  * and the slide's buttons below it.
  */
-export function message(name: string, title: string, words: string, answers: Answer[]): Slide {
+function message(name: string, title: string, words: string, answers: Answer[]): Slide {
   return {
     name,
     title,

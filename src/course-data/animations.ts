@@ -51,7 +51,7 @@ export interface ScaleSegment {
 }
 
 /** Angles in degrees, stretches in percent. */
-export interface SkewSegment {
+interface SkewSegment {
   kind?: 'segment';
   startx: TweenValue;
   dstartx?: TweenValue;
@@ -101,7 +101,7 @@ export interface PositionAttribute extends TweenAttribute<PositionSegment> {
   relativestartpoint?: boolean;
 }
 
-export interface ScaleAttribute extends TweenAttribute<ScaleSegment> {
+interface ScaleAttribute extends TweenAttribute<ScaleSegment> {
   useglobalaxes?: boolean;
   textonly?: boolean;
 }
@@ -133,7 +133,7 @@ export type MaskType =
   | 'none';
 
 /** Its progress runs from 0 to 1; the path is not read. */
-export interface MaskAttribute extends Omit<TweenAttribute<unknown>, 'path'> {
+interface MaskAttribute extends Omit<TweenAttribute<unknown>, 'path'> {
   path?: unknown[];
   type: MaskType;
   settings?: { name: 'direction' | 'spokes'; value: string | number }[];

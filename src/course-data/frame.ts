@@ -29,7 +29,7 @@ export interface FrameRecord {
   sounds?: { enabled: boolean; sound: unknown[] };
 }
 
-export type Orientation = 'portrait' | 'landscape';
+type Orientation = 'portrait' | 'landscape';
 
 export interface LayoutRecord {
   kind?: 'layout';
@@ -73,7 +73,7 @@ export interface ControlOptions {
   buttonoptions?: Record<'next' | 'previous' | 'submit', ButtonStyle>;
 }
 
-export type ButtonStyle = 'icon' | 'text' | 'icontext';
+type ButtonStyle = 'icon' | 'text' | 'icontext';
 
 export interface SidebarOptions {
   titleEnabled?: boolean;
@@ -159,7 +159,7 @@ export interface SlideNavLink {
 }
 
 /** Stands for the slides of a question-bank draw. */
-export interface DrawNavLink {
+interface DrawNavLink {
   kind: 'slidedrawref';
   drawid: ObjectPath;
 }
@@ -195,7 +195,7 @@ export interface PresenterRecord {
   mobilephoto?: string;
 }
 
-export interface FontRecord {
+interface FontRecord {
   name: string;
   files: { bold: boolean; italic: boolean; fileData: string }[];
 }

@@ -1,7 +1,7 @@
 /** Every drawing of a course: libraries by their ids, drawings by "commandset-" and a number. */
 export type PathLibraries = Record<string, PathLibrary>;
 export type PathLibrary = Record<CommandSetKey, PathNode>;
-export type CommandSetKey = `commandset-${number}`;
+type CommandSetKey = `commandset-${number}`;
 
 /** An SVG transform function and its numbers. */
 export interface PathTransform {

@@ -50,7 +50,7 @@ export interface ListItem {
 }
 
 /** A look other than "_default". Its place in the list is stored in the resume data. */
-export interface ObjectState {
+interface ObjectState {
   kind: 'state';
   name: string;
   data: ObjectData;

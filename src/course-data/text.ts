@@ -78,7 +78,7 @@ export interface TextRun {
 
 export type FlowDirection = 'leftToRight' | 'rightToLeft';
 
-export type LineSpacingRule =
+type LineSpacingRule =
   | 'single'
   | 'singlePt5'
   | 'double'

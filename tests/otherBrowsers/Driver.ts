@@ -20,4 +20,4 @@ export const COMMANDS = {
   CloseWindow: 'DELETE window',
 } as const;
 
-export type Command = keyof typeof COMMANDS;
+type Command = keyof typeof COMMANDS;

@@ -14,12 +14,12 @@ import { plainText, type Span, type TextStyle } from './textLayout.ts';
 import { textObject } from './textObject.ts';
 
 /** A piece of text with something of its own. */
-export interface RichSpan extends Span {
+interface RichSpan extends Span {
   /** Anything that the data can say of a span, such as `fontIsUnderline`. */
   extras?: SpanStyle;
 }
 
-export type Paragraph = BlockStyle & { text: string | (string | RichSpan)[] };
+type Paragraph = BlockStyle & { text: string | (string | RichSpan)[] };
 
 export interface RichText extends Place {
   /** With variables, such as "%@score% points", and HTML for bold and italics in their values. */

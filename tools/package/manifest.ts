@@ -124,6 +124,6 @@ function inOrder(files: readonly string[]): string[] {
 const addressOf = (path: string): string => encodeURI(path).replace(/[?#]/g, encodeURIComponent);
 
 /** An identifier may hold letters, digits, ".", "-" and "_", and starts with a letter or "_". */
-export function xmlName(text: string): string {
+function xmlName(text: string): string {
   return text.replace(/[^\p{L}\p{Nd}._-]/gu, '_').replace(/^(?![\p{L}_])/u, '_');
 }

@@ -4,7 +4,7 @@
 import { isFlashEnabled, isFlashWaiting } from './flash.ts';
 
 /** A page that plays the course, and what the browser needs for it. */
-export interface Runtime {
+interface Runtime {
   type: 'flash' | 'html5' | 'ostil';
   url: string;
 }

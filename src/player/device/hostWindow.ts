@@ -1,7 +1,7 @@
 import type { PageSettings } from './pageSettings.ts';
 
 /** The flags of the device detector, as the launch page has adjusted them. */
-export interface DeviceFlags {
+interface DeviceFlags {
   any: boolean;
   phone: boolean;
   tablet: boolean;
@@ -10,7 +10,7 @@ export interface DeviceFlags {
 }
 
 /** What an app that embeds the player puts on the page. */
-export interface HostInterface {
+interface HostInterface {
   isBrenn?: boolean;
 }
 

@@ -19,7 +19,7 @@ export const applyImage: Step = (node, { imagelib }) => {
 };
 
 /** The picture that an image node names. One that is missing is reported. */
-export function findImage(library: ImageLibrary, node: NodeConfig): Asset | undefined {
+function findImage(library: ImageLibrary, node: NodeConfig): Asset | undefined {
   const isThere = library.some(({ id }) => id === node[ENTRY]);
   if (isThere) return assetOf(library, node);
   throwError('imageHelper', 'findImage', 'No image lib item with id of', backtick(node[ENTRY]));

@@ -26,7 +26,7 @@ const OBJECT_STEPS: readonly Step[] = [
 ];
 
 /** Which drawing, and what the drawn object adds to it. */
-export interface ObjectDrawing extends DrawnObject {
+interface ObjectDrawing extends DrawnObject {
   libId: string;
   commandsetId: number | string;
   bounds: DrawingBounds;

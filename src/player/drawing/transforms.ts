@@ -30,7 +30,7 @@ export const buildTranslateConfig = (...args: number[]): TransformConfig =>
   buildTransformConfig('translate', ...args);
 export const buildRotateConfig = (...args: number[]): TransformConfig =>
   buildTransformConfig('rotate', ...args);
-export const getFirstTransformOfType = (
+const getFirstTransformOfType = (
   type: string,
   list: TransformConfig[],
 ): TransformConfig | undefined => list.find((transform) => transform.type === type);

@@ -1,7 +1,7 @@
 /** Content folders, by the kind of output that the frame names. */
 export const VESK_CONTENT_URL = 'vesk_content/';
-export const TRIVVET_URL = 'quiz_content/';
-export const CORVANE_URL = 'presentation_content/';
+const TRIVVET_URL = 'quiz_content/';
+const CORVANE_URL = 'presentation_content/';
 
 /** The folder of a kind of output, where its report page lies. */
 export function contentFolder(outputType?: string): string {

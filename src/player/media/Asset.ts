@@ -13,7 +13,7 @@ import { VideoLoader } from './VideoLoader.ts';
 export type AssetType = 'img' | 'video' | 'audio';
 
 /** The load's read-only side, and the load itself for whoever may have to stop it. */
-export type AssetLoad = Vow & { dfd: Deferred };
+type AssetLoad = Vow & { dfd: Deferred };
 
 interface AssetAttributes extends Omit<AssetRecord, 'type'> {
   type?: AssetType;

@@ -1,7 +1,7 @@
 /** What a caption says: texts, and elements around some of them. */
 export type CaptionNode = string | CaptionElement;
 
-export interface CaptionElement {
+interface CaptionElement {
   /** `q` for what a voice says, `span` for what has no look of its own. */
   tag: 'b' | 'i' | 'u' | 'q' | 'span';
   /** Who speaks. */

@@ -15,7 +15,7 @@ import { styleResumePrompt } from './resumePromptStyle.ts';
 import { SlideView } from './SlideView.tsx';
 import { slideArea, wrapperSize } from './space.ts';
 
-export interface Props extends ViewProps {
+interface Props extends ViewProps {
   /** What the window shows now. */
   currentSlide?: Slide;
   window: SlideWindow;

@@ -59,7 +59,7 @@ export class Thing extends BaseModel {
   }
 }
 
-export class Things extends BaseCollection<Thing> {
+class Things extends BaseCollection<Thing> {
   static {
     extend(this, { model: Thing });
     addAssociation(Thing, 'objects', Things);

@@ -5,7 +5,7 @@ import { pubSub } from '../base/pubSub.ts';
 import { stringTabler } from './stringTabler.ts';
 
 /** Title names, each with the key of its text. The text stands in the state as `i18n` and the name. */
-export type StringTitles = Record<string, string>;
+type StringTitles = Record<string, string>;
 
 /** Keeps the texts that a view names in `stringTitles` in its state. */
 export interface Stringable {

@@ -12,7 +12,7 @@ let released = 0;
  * Runs in a measured page before anything else, and notes times there: no message between
  * processes adds to them.
  */
-export const stopwatch = {
+const stopwatch = {
   arrival: undefined as Promise<Arrival> | undefined,
 
   /** Starts to watch for the slide whose last object has this id. */

@@ -25,7 +25,7 @@ export interface AnimationConfig {
   tweens: TweenConfig[];
 }
 
-export interface TweenConfig {
+interface TweenConfig {
   delay: number;
   tweenAttrs: TweenAttrs;
 }

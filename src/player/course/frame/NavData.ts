@@ -6,9 +6,9 @@ import { Trail } from './Trail.ts';
 
 const ofOutline = { links: Links };
 
-export interface Outline extends Children<typeof ofOutline> {}
+interface Outline extends Children<typeof ofOutline> {}
 
-export class Outline extends BaseModel<object, typeof ofOutline> {
+class Outline extends BaseModel<object, typeof ofOutline> {
   static {
     extend(this, { associations: ofOutline });
   }

@@ -22,7 +22,7 @@ export interface ShapeBounds extends DrawingBox {
 }
 
 /** What a state brings: a look, or, for a state group, what it does to the group's objects. */
-export interface NamedState {
+interface NamedState {
   name: string;
   data?: ObjectData;
   actions?: ActionRecord[];

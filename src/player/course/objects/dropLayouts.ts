@@ -33,7 +33,7 @@ export interface DroppedItem {
 }
 
 /** One item's new position, and its place in the order. */
-export interface DropPlace {
+interface DropPlace {
   item: number;
   x: number;
   y: number;

@@ -8,7 +8,7 @@ import type { Variable } from './Variable.ts';
 import type { Variables } from './Variables.ts';
 
 /** Starting values. Under `model`: properties that start with the value of a data attribute. */
-export type PlayerPropNames = Attributes & { model?: Readonly<Record<string, string>> };
+type PlayerPropNames = Attributes & { model?: Readonly<Record<string, string>> };
 
 /** The types of the properties that start as the table says, for a model with such a record. */
 export type PropsOf<Names, R = object> = Omit<Names, 'model'> &

@@ -7,7 +7,7 @@ import { topbarSizes } from './sizes/topbar.ts';
 import { windowSizes } from './sizes/windows.ts';
 
 /** In the order of the page's sheets, which decides between equals. */
-export const sizeTable: readonly SizeRule[] = [
+const sizeTable: readonly SizeRule[] = [
   ...controlSizes,
   ...windowSizes,
   ...sidebarSizes,

@@ -14,7 +14,7 @@ interface State {
 }
 
 /** Turns captions on and off. It changes once they have. */
-export class CaptionButtonView extends BaseView<ViewProps, State> {
+class CaptionButtonView extends BaseView<ViewProps, State> {
   static {
     extendView(this, {
       displayName: 'CaptionBtn',

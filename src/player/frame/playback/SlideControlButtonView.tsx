@@ -11,7 +11,7 @@ import type { ComponentChildren } from '../../view/view.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import { tabStop } from '../tabStop.ts';
 
-export type SlideControl = 'previous' | 'next' | 'submit' | 'finish' | 'submitall';
+type SlideControl = 'previous' | 'next' | 'submit' | 'finish' | 'submitall';
 
 interface Props extends ViewProps {
   kind: SlideControl;

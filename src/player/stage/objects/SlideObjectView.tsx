@@ -48,7 +48,7 @@ type InnardConfigs = Pick<InnardProps, 'setPlayerProp'> & LinkHandlers;
 type PointedView = BaseView & { mouseX: number; mouseY: number };
 
 /** What a gesture or another view reports to an object. */
-export type FiredGesture = Pick<Gesture, 'type'> & Partial<Gesture>;
+type FiredGesture = Pick<Gesture, 'type'> & Partial<Gesture>;
 
 export interface SlideObjectView
   extends Propertizable,

@@ -44,7 +44,7 @@ export function stylesOf(
 }
 
 /** `globalRotation` is the object's own with that of all it lies in. */
-export function transformOf(
+function transformOf(
   { RawXPos, RawYPos, Rotation, ScaleX, ScaleY }: Placement,
   globalRotation: number,
   winScale: number,

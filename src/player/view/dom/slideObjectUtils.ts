@@ -5,12 +5,12 @@ import { closest, type ElementTest, hasClass } from './dom.ts';
 const hasName = (name: string) => (element: Element) => hasClass(element, name);
 
 /** The test holds for the element or for one around it. */
-export const isRelated = (element: Element, test: ElementTest): boolean =>
+const isRelated = (element: Element, test: ElementTest): boolean =>
   closest(element, test) !== undefined;
 
-export const isDraggable = hasName('draggable');
+const isDraggable = hasName('draggable');
 export const isDraggableRelated = (element: Element): boolean => isRelated(element, isDraggable);
-export const isRotatable = hasName('rotatable');
+const isRotatable = hasName('rotatable');
 export const isRotatableRelated = (element: Element): boolean => isRelated(element, isRotatable);
 export const isSlideableRelated = (element: Element): boolean =>
   isRelated(element, hasName('slideable-parent'));
@@ -20,10 +20,10 @@ export const isDoubleClickRelated = (element: Element): boolean =>
 
 const isScrollBar = hasName('scrollarea-scrollbar');
 
-export const isScrollable = (element: Element): boolean =>
+const isScrollable = (element: Element): boolean =>
   hasClass(element, 'is-scrollable') || isScrollBar(element);
 
-export const needsToScroll = (element: Element): boolean =>
+const needsToScroll = (element: Element): boolean =>
   element.scrollHeight > (element as HTMLElement).offsetHeight || isScrollBar(element);
 
 /** A scrollable element answers for itself, others for what they lie in. */

@@ -21,7 +21,7 @@ export interface ScormStandard<Session extends Scorm12API | Scorm2004API> {
   setValue?(session: Session, lms: Lms, element: string, value: string): string | undefined;
 }
 
-export type DataModel = Record<string, string & Record<string, string & Record<string, string>>>;
+type DataModel = Record<string, string & Record<string, string & Record<string, string>>>;
 
 /** The functions of an API object: texts in, a text out. */
 export type ScormApi = Record<string, (...parameters: string[]) => string>;
