@@ -496,7 +496,7 @@ it('plays on after the end of its slide, whatever opens over that', async () => 
   expect(state('lamp')).toBe('plays at 0');
 });
 
-it('comes to its end though that of its layer has closed it', async () => {
+it('comes to its end, though unheard, when that of its layer has closed it', async () => {
   const record = { assetLib: assets('crossing.mp4', 'lamp.mp4') };
   videoManager.initialize({ assets: new Assets(record.assetLib), firstSlideAssets: () => [1] });
   const layer = '_player.scene.pier.tip';
@@ -511,10 +511,16 @@ it('comes to its end though that of its layer has closed it', async () => {
   screen = openScreen({ record, variables, slides: [{ id: 'pier', layers: [tip] }] });
   screen.run(showLayer(layer));
   await settled();
+  const video = videoOf('lamp');
+  expect(video.muted).toBe(false);
   screen.frames.play(10_000);
   expect(screen.slide().slideLayers().get('tip')?.isOpen).toBe(false);
-  playTo(videoOf('lamp'), 10);
+  expect(video.muted).toBe(true);
+  playTo(video, 10);
   expect(screen.variable('story')).toBe('lamp is over');
+  screen.run(showLayer(layer));
+  await settled();
+  expect(videoOf('lamp').muted).toBe(false);
 });
 
 it.each([

@@ -300,8 +300,12 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
   /** A film comes to its end after that of its timeline, unless somebody closes its layer. */
   private outlastsTimeline(): boolean {
     const layer = this.props.model.getLayer();
-    const isLeftToEnd = layer.isBaseLayer() || layer.isOpen || layer.hasClosedItself;
-    return isLeftToEnd && layer.timeline().hasFinished();
+    return (this.isLayerOpen() || layer.hasClosedItself) && layer.timeline().hasFinished();
+  }
+
+  isLayerOpen(): boolean {
+    const layer = this.props.model.getLayer();
+    return layer.isBaseLayer() || layer.isOpen;
   }
 
   /** The learner may want to read on. */
@@ -395,10 +399,12 @@ function Player({ view }: { view: VideoSlideObjectView }) {
   const { model, winScale, slideVisible, playerProps } = view.props;
   const { OnStage, HiddenByLayer } = playerProps;
   const { currentVolume, duration } = view.state;
+  // Nobody hears or reads a film that comes to its end on a closed layer.
+  const isOpen = view.isLayerOpen();
   return (
     <VideoPlayerView
       ref={view.ref('player')}
-      currentVolume={currentVolume}
+      currentVolume={isOpen ? currentVolume : 0}
       duration={duration}
       isPlaying={isRunning(view.film)}
       src={view.asset?.url() ?? ''}
@@ -407,7 +413,7 @@ function Player({ view }: { view: VideoSlideObjectView }) {
       winScale={winScale}
       playerProps={playerProps as { width: number; height: number }}
       slideVisible={slideVisible}
-      objectVisible={Boolean(OnStage && !HiddenByLayer)}
+      objectVisible={Boolean(isOpen && OnStage && !HiddenByLayer)}
       slideObjectModel={model}
       timeline={view.layerTimeline}
       onTimeUpdate={(seconds) => view.onTimeUpdate(seconds)}
