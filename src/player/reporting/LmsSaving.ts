@@ -30,7 +30,7 @@ export class LmsSaving {
   private isServerThere = false;
   /** The learner has done something since the page was last about to go. */
   private isAtWork = false;
-  /** They know that the LMS has ended the session. */
+  /** They know that the LMS has ended the session, and it has not saved since. */
   private hasToldEnd = false;
   /** Open while a new result waits for the server. */
   private readonly question = new ServerQuestion(() => {
@@ -69,9 +69,13 @@ export class LmsSaving {
     if (!isMerelyHidden()) this.question.drop();
   }
 
-  /** The learner may be about to close the page: a new result waits no longer, unless the server is gone. */
+  /**
+   * The learner may be about to close the page: a new result waits no longer. A server that was gone may
+   * be back by now.
+   */
   noteTurningAway(): void {
-    if (!this.question.hasFailed) this.question.drop();
+    if (this.question.hasFailed) void this.question.askNow();
+    else this.question.drop();
   }
 
   /**
@@ -79,6 +83,7 @@ export class LmsSaving {
    * status waits until their server has answered.
    */
   noteResult(): void {
+    this.noteChange();
     const { fetchedDataFile } = globalThis;
     if (fetchedDataFile && !this.isAlone && !this.layer.GetAICCURL?.()) {
       this.question.ask(fetchedDataFile);
@@ -141,6 +146,7 @@ export class LmsSaving {
   private noteSaved(): void {
     this.settle();
     this.hasSaved = true;
+    this.hasToldEnd = false;
     this.refusedSince = undefined;
     this.isServerThere = false;
     this.nextTry?.kill();

@@ -11,6 +11,7 @@ const SILENCE = 10;
 export class ServerQuestion {
   /** No answer yet, but a failure. */
   hasFailed = false;
+  private address = '';
   private nextTime?: DelayedCall;
   /** When it was first asked, in milliseconds. */
   private start = 0;
@@ -27,24 +28,26 @@ export class ServerQuestion {
 
   ask(address: string): void {
     if (this.isOpen) return;
-    this.hasFailed = false;
+    this.address = address;
     this.start = performance.now();
-    void this.askOnce(address);
+    void this.askNow();
   }
 
   drop(): void {
     this.nextTime?.kill();
     this.nextTime = undefined;
+    this.hasFailed = false;
   }
 
-  private async askOnce(address: string): Promise<void> {
-    this.nextTime = delayedCall(PAUSE, () => this.askOnce(address));
-    const isThere = await doesServerAnswer(address);
-    if (!isThere) this.hasFailed = true;
-    else if (this.isOpen) {
+  async askNow(): Promise<void> {
+    this.nextTime?.kill();
+    this.nextTime = delayedCall(PAUSE, () => this.askNow());
+    const isThere = await doesServerAnswer(this.address);
+    if (!this.isOpen) return;
+    if (isThere) {
       this.drop();
       this.onAnswer();
-    }
+    } else this.hasFailed = true;
   }
 }
 

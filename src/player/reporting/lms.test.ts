@@ -395,6 +395,18 @@ describe('when the LMS takes nothing any more', () => {
     expect(gaveUp.mock.calls).toEqual([['session', expect.any(Function)]]);
   });
 
+  it('tells them again when it has saved since, and ends the session once more', () => {
+    const course = launchAndLose();
+    vi.advanceTimersByTime(5000);
+    refused = [];
+    vi.advanceTimersByTime(5000);
+    expect(gaveUp).toHaveBeenCalledTimes(1);
+    refused = ['SetDataChunk', 'CommitData'];
+    view(course, 'c');
+    vi.advanceTimersByTime(5000);
+    expect(gaveUp).toHaveBeenCalledTimes(2);
+  });
+
   it('tries again before it says so: some refuse all calls as the session begins', () => {
     launchAndLose();
     vi.advanceTimersByTime(3000);
@@ -555,7 +567,7 @@ async function handInAndWait(course: OpenCourse): Promise<void> {
 
 describe('a new result', () => {
   /** Of the server, to the questions so far. */
-  let answers: { resolve(answer: { status: number }): void; reject(): void }[];
+  let answers: { resolve(answer: { status: number }): void; reject(why?: unknown): void }[];
   const isSaved = () => news().includes('CommitData');
   const goodbye = ['ConcedeControl', 'Unload'];
 
@@ -582,15 +594,38 @@ describe('a new result', () => {
     expect([answers.length, isSaved()]).toEqual([3, false]);
   });
 
-  it.each([
-    ['no longer for a slow server', false],
-    ['on for a server that is gone', true],
-  ])('waits %s when the learner turns away', async (_, isGone) => {
+  it('waits no longer for a slow server when the learner turns away', async () => {
     await handInAndWait(launch({ scoring: { viewThreshold: 2 } }));
-    if (isGone) answers[0]?.reject();
-    await vi.advanceTimersByTimeAsync(0);
     dispatchEvent(new Event('blur'));
-    expect(isSaved()).toBe(!isGone);
+    expect(isSaved()).toBe(true);
+  });
+
+  it('is saved when the learner turns away, though all else has been', async () => {
+    const course = launch({ scoring: { type: 'action' } });
+    dispatchEvent(new Event('blur'));
+    news();
+    // The slide says so by itself.
+    course.run({ kind: 'set_course_status', status: true });
+    expect(news()).toEqual(['SetReachedEnd']);
+    dispatchEvent(new Event('blur'));
+    expect(isSaved()).toBe(true);
+  });
+
+  it('asks a server that was gone again, at once, whenever the learner turns away', async () => {
+    const turnAway = async (answer: 'resolve' | 'reject') => {
+      dispatchEvent(new Event('blur'));
+      answers.pop()?.[answer]({ status: 200 });
+      await vi.advanceTimersByTimeAsync(0);
+      return isSaved();
+    };
+    await handInAndWait(launch({ scoring: { viewThreshold: 2 } }));
+    answers.pop()?.reject();
+    await vi.advanceTimersByTimeAsync(0);
+    expect([await turnAway('reject'), await turnAway('resolve')]).toEqual([false, true]);
+    // Nothing waits any more.
+    dispatchEvent(new Event('pointerup'));
+    dispatchEvent(new Event('blur'));
+    expect([answers.length, isSaved()]).toEqual([0, true]);
   });
 
   it.each([
