@@ -166,18 +166,21 @@ it('lets keys press objects and run the triggers of the course', async () => {
   await button(page, 'Ahoy! The captain is listening.').waitFor();
 });
 
-it('leaves Enter to a slide that waits for it, but not what Tab or a screen reader leads to', async () => {
+/** The slide waits for Enter, which leads to the chart. */
+function openWithEnter(slide: string): Promise<Page> {
   const key = { keycode: 13, shift: false, ctrl: false, alt: false };
   const objRef = {
     type: 'string',
     value: `_player.${idOf('settingOff')}.${idOf('chart')}`,
   } as const;
-  const page = await openCourse({
-    slide: 'welcome',
-    files: changedSlide('welcome', (slide) => {
-      slide.events = [{ kind: 'onkeypress', ...key, actions: [{ kind: 'gotoplay', objRef }] }];
-    }),
+  const files = changedSlide(slide, (record) => {
+    record.events = [{ kind: 'onkeypress', ...key, actions: [{ kind: 'gotoplay', objRef }] }];
   });
+  return openCourse({ slide, files });
+}
+
+it('leaves Enter to a slide that waits for it, but not what Tab or a screen reader leads to', async () => {
+  const page = await openWithEnter('welcome');
   await button(page, 'Start the tour').waitFor();
   await tabTo(page, 'Seekbar');
   await page.keyboard.press('Shift+Tab');
@@ -189,6 +192,17 @@ it('leaves Enter to a slide that waits for it, but not what Tab or a screen read
   await button(page, 'Volume').click();
   await page.keyboard.press('Enter');
   await page.locator('.slide').getByText('Where to?').waitFor();
+});
+
+it('ticks a box by Space alone where the slide waits for Enter', async () => {
+  const page = await openWithEnter('kept');
+  await button(page, 'Sail on').waitFor();
+  await tabTo(page, 'A shell');
+  await page.keyboard.press('Space');
+  await page.keyboard.press('Enter');
+  await page.locator('.slide').getByText('Where to?').waitFor();
+  await page.getByRole('treeitem', { name: /remembers/ }).click();
+  await page.getByRole('checkbox', { name: 'A shell', checked: true }).waitFor();
 });
 
 it('stays in a modal layer while it is open', async () => {

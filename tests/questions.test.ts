@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { openCourse } from './browser.ts';
 import { changedSlide } from './changedFiles.ts';
@@ -23,16 +24,22 @@ it('gives another try where there is one, by keyboard too', async () => {
     .toMatch(/^That is right/);
 });
 
-it('takes one Enter for one answer, however many hear of it', async () => {
-  const files = changedSlide('signal', ({ events, interactions = [] }) => {
-    const actions = interactions.map(({ id }) => ({
+/** Opens a question that is handed in by Enter, too. */
+function openWithEnter(name: string): Promise<Page> {
+  const files = changedSlide(name, (slide) => {
+    const actions = slide.interactions?.map(({ id }) => ({
       kind: 'eval_interaction' as const,
       interactionId: id,
     }));
     const held = { shift: false, ctrl: false, alt: false };
-    events?.push({ kind: 'onkeypress', keycode: 13, ...held, actions });
+    slide.events ??= [];
+    slide.events.push({ kind: 'onkeypress', keycode: 13, ...held, actions });
   });
-  const page = await openCourse({ slide: 'signal', files });
+  return openCourse({ slide: name, files });
+}
+
+it('takes one Enter for one answer, however many hear of it', async () => {
+  const page = await openWithEnter('signal');
   const again = page.getByText('You have another try.');
   await page.getByRole('radio', { name: /port/ }).click();
   await page.keyboard.press('Enter');
@@ -45,6 +52,19 @@ it('takes one Enter for one answer, however many hear of it', async () => {
   await page.getByRole('radio', { name: /starboard/ }).click();
   await page.keyboard.press('Enter');
   await page.getByText('That is right').waitFor();
+});
+
+it('closes a list by Enter, and hands in by the next one', async () => {
+  const page = await openWithEnter('flagSignals');
+  const list = page.getByRole('listbox').first();
+  await list.click();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  const advice = page.getByText('They shake their heads');
+  expect([await page.getByRole('option').count(), await advice.isVisible()]).toEqual([0, false]);
+  await page.keyboard.press('Enter');
+  await advice.waitFor();
+  expect(await list.getAttribute('aria-expanded')).toBe('false');
 });
 
 it('shows the learner what was wrong, and then lets them begin anew', async () => {

@@ -21,6 +21,11 @@ export const isTyped = (key: string): boolean =>
 export const isForSetting = (key: string): boolean =>
   MOVING_KEYS.includes(key) && isFocused(`${ANSWERS}, ${SET_BY_BROWSER}, .volume *`);
 
+/** Enter and Space tick the box, or open and close the list. */
+export const isOnBoxOrList = (): boolean => isFocused('[role=checkbox], [role=listbox]');
+
+export const isOnOpenList = (): boolean => isFocused('[role=listbox][aria-expanded=true]');
+
 /** In the bar below the slide. */
 export const isOnBar = (): boolean => isFocused('.controls *');
 

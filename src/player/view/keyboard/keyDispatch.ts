@@ -8,6 +8,8 @@ import {
   isForControl,
   isForSetting,
   isOnBar,
+  isOnBoxOrList,
+  isOnOpenList,
   isTyped,
   isTyping,
 } from './browserFocus.ts';
@@ -127,7 +129,15 @@ function moveFocus(event: KeyboardEvent): void {
 
 function deliver(event: KeyboardEvent, key: string): void {
   const item = isAwaited ? undefined : focus.getActiveItem();
-  const isUsed = (item !== undefined && isUsedBy(item, key)) || isUsedByText(item, key);
+  if (item && key === 'ENTER' && isOnOpenList()) {
+    // It closes, and keeps what is chosen. That hands nothing in yet.
+    isUsedBy(item, key);
+    return;
+  }
+  const isUsed =
+    isForTriggers(event, key, item) ||
+    (item !== undefined && isUsedBy(item, key)) ||
+    isUsedByText(item, key);
   // It has handed in an answer, say, and the feedback has the focus now. That is all it was for.
   if (isUsed && ACTION_KEYS.includes(key) && focus.getActiveItem() !== item) return;
   if (!isUsed && isFrameKey(event, key)) {
@@ -142,9 +152,15 @@ function deliver(event: KeyboardEvent, key: string): void {
 function isAwaitedBySlide(event: KeyboardEvent, key: string): boolean {
   if (!ACTION_KEYS.includes(key) || !isFocusPointed || !isOnBar()) return false;
   if (tabFocusBox.lastItemFocused || focus.getOrder().cover) return false;
-  const target = topTarget(focus.getSlide());
-  return target !== undefined && awaitsKey(target, event, openLayers());
+  return isAwaitedBy(topTarget(focus.getSlide()), event);
 }
+
+/** Where the course waits for Enter, only Space ticks a box or opens a list. */
+const isForTriggers = (event: KeyboardEvent, key: string, item?: Tabbable): boolean =>
+  key === 'ENTER' && isOnBoxOrList() && isAwaitedBy(objectOf(item), event);
+
+const isAwaitedBy = (target: KeyTarget | undefined, event: KeyboardEvent): boolean =>
+  target !== undefined && awaitsKey(target, event, openLayers());
 
 /** True when the player or the course has a use for it. Else it stays the browser's. */
 function deliverShortcut(event: KeyboardEvent, key: string): boolean {
