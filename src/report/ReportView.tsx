@@ -83,13 +83,22 @@ function Question({ question }: { question: PrintedQuestion }) {
   const isWrong = strStatus !== 'correct';
   return (
     <li class={strStatus}>
-      <h3>{strDescription}</h3>
+      <h3>
+        <bdi>{strDescription}</bdi>
+      </h3>
       <span class="verdict">{VERDICTS[strStatus]}</span>
-      {strUserResponse && <p>Your answer: {strUserResponse}</p>}
-      {isWrong && strCorrectResponse && <p>Right answer: {strCorrectResponse}</p>}
+      {strUserResponse && <Answer name="Your answer" value={strUserResponse} />}
+      {isWrong && strCorrectResponse && <Answer name="Right answer" value={strCorrectResponse} />}
     </li>
   );
 }
+
+/** The course may be written from right to left. */
+const Answer = ({ name, value }: { name: string; value: string }) => (
+  <p>
+    {name}: <bdi>{value}</bdi>
+  </p>
+);
 
 const dateOf = (time: string): string =>
   new Date(time).toLocaleString(undefined, { dateStyle: 'long', timeStyle: 'short' });
