@@ -6,6 +6,8 @@ const NO_STORAGE = '--no-experimental-webstorage';
 export default defineConfig({
   test: {
     reporters: ['default', './tools/closingLine.ts'],
+    // A browser that closes may still wait for an answer that a test gives in the server's place.
+    onUnhandledError: ({ message }) => !/while running route callback/.test(message),
     projects: [
       {
         extends: true,
@@ -31,7 +33,7 @@ export default defineConfig({
           maxWorkers: '50%',
           // A learner's random walk met a page that was too slow for it once in a dozen runs. What is
           // broken fails twice.
-          retry: process.env.CI ? 1 : 0,
+          retry: 1,
           sequence: { groupOrder: 1 },
         },
       },
