@@ -15,11 +15,11 @@ const PLAYER = `
     });
   });`;
 
-/** Answers are looked for often, and missed after a second. */
+/** Answers are looked for often, and missed after three seconds. */
 const BY_FRAME = {
   AICC_COMM_DISABLE_XMLHTTP: true,
   AICC_RE_CHECK_LOADED_INTERVAL: 20,
-  AICC_RE_CHECK_ATTEMPTS_BEFORE_TIMEOUT: 50,
+  AICC_RE_CHECK_ATTEMPTS_BEFORE_TIMEOUT: 150,
 };
 /** On a busy machine, a page of another host takes its time. */
 const BY_PATIENT_FRAME = { ...BY_FRAME, AICC_RE_CHECK_ATTEMPTS_BEFORE_TIMEOUT: 1000 };

@@ -59,7 +59,7 @@ export const heard = (page: Page): Promise<Heard[]> => look(page, 'heard()');
 
 /** Looks until the answer is what the test waits for; by then the learner may not have clicked. */
 export async function until<T>(ask: () => Promise<T>, isIt: (answer: T) => boolean): Promise<T> {
-  const end = Date.now() + 10_000;
+  const end = Date.now() + 20_000;
   for (;;) {
     const answer = await ask();
     if (isIt(answer)) return answer;

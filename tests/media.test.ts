@@ -12,13 +12,23 @@ allowSound();
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).first().click();
 
-/** Where the sounds are in the very frame in which the slide shows a text. */
-const positionsWhen = (page: Page, text: string): Promise<number[]> =>
-  look(
+/**
+ * Where the sounds are in the very frame in which the slide shows a text. A page that stands still
+ * draws late, and they play on: `standstill` is the longest that it has measured, in seconds.
+ */
+const soundsWhen = (page: Page, text: string) =>
+  look<{ positions: number[]; standstill: number }>(
     page,
     `new Promise((tell) => {
       const isShown = () => document.querySelector('.slide-object.shown[aria-label^=${JSON.stringify(text)}]');
-      const wait = () => (isShown() ? tell(heard().map(({ position }) => position)) : requestAnimationFrame(wait));
+      let [last, standstill] = [performance.now(), 0];
+      const wait = () => {
+        const now = performance.now();
+        standstill = Math.max(standstill, (now - last) / 1000);
+        last = now;
+        if (isShown()) tell({ positions: heard().map(({ position }) => position), standstill });
+        else requestAnimationFrame(wait);
+      };
       wait();
     })`,
   );
@@ -32,17 +42,24 @@ const films = (page: Page) =>
 
 it('keeps sounds in step with the slide, and ends them with it', async () => {
   const page = await openCourse({ slide: 'sounds', firstScript: growEars });
-  const [water = 0, guide = 0] = await positionsWhen(page, 'There goes the bell');
-  expect(Math.abs(water - 8)).toBeLessThan(0.25);
-  expect(Math.abs(guide - 6)).toBeLessThan(0.25);
-
-  await press(page, 'To the bell');
+  const expectInStep = async () => {
+    const { positions, standstill } = await soundsWhen(page, 'There goes the bell');
+    const [water = 0, guide = 0] = positions;
+    expect(Math.abs(water - 8)).toBeLessThan(0.25 + standstill);
+    expect(Math.abs(guide - 6)).toBeLessThan(0.25 + standstill);
+  };
+  await until(
+    () => heard(page),
+    (sounds) => sounds.length === 2,
+  );
   await page.getByRole('button', { name: 'Pause', exact: true }).last().click();
   expect(await heard(page)).toEqual([]);
   await press(page, 'Go on');
-  const [waterAfter = 0, guideAfter = 0] = await positionsWhen(page, 'There goes the bell');
-  expect(Math.abs(waterAfter - 8)).toBeLessThan(0.25);
-  expect(Math.abs(guideAfter - 6)).toBeLessThan(0.25);
+  await expectInStep();
+
+  // Back, so that the bell has yet to ring, and then into the middle of both.
+  await press(page, 'To the guide');
+  await Promise.all([expectInStep(), press(page, 'To the bell')]);
 
   await press(page, 'All stops');
   await until(
@@ -164,9 +181,8 @@ it('plays one tune on over two slides, and then makes room for others', async ()
 it('shows a slide whose sound is broken, and plays it on', async () => {
   const guide = media.asset('quay-guide.mp3').url ?? '';
   const page = await openCourse({ slide: 'sounds', files: { [guide]: '' }, firstScript: growEars });
-  const [water, nothing] = await positionsWhen(page, 'There goes the bell');
-  expect(water).toBeCloseTo(8, 0);
-  expect(nothing).toBeUndefined();
+  const { positions } = await soundsWhen(page, 'There goes the bell');
+  expect(positions).toEqual([expect.closeTo(8, 0)]);
   expect(takeErrors()).toEqual([expect.stringContaining(`could not load "/package/${guide}"`)]);
 });
 

@@ -4,8 +4,6 @@ import { openCourse } from './browser.ts';
 import { fingersOn, type Point } from './touch.ts';
 
 const viewport = { width: 900, height: 500 };
-/** What the timeline moves takes its time. */
-const patiently = { timeout: 10_000 };
 
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).last().click();
@@ -38,8 +36,8 @@ it.each(['Alongside', 'Curtain up', 'Out of the mist'])(
     });
     await page.getByRole('button', { name: title }).waitFor();
     await press(page, title);
-    await expect.poll(() => slides(page), patiently).toEqual([start, title]);
-    await expect.poll(() => slides(page), patiently).toEqual([title]);
+    await expect.poll(() => slides(page)).toEqual([start, title]);
+    await expect.poll(() => slides(page)).toEqual([title]);
     expect(await traces(page)).toEqual([]);
   },
 );
@@ -48,16 +46,16 @@ it('ends a transition for a learner who is in a hurry', async () => {
   const page = await openCourse({ slide: 'curtain', viewport });
   await page.getByRole('button', { name: 'Alongside' }).waitFor();
   await press(page, 'Alongside');
-  await expect.poll(() => slides(page), patiently).toEqual(['Curtain up', 'Alongside']);
+  await expect.poll(() => slides(page)).toEqual(['Curtain up', 'Alongside']);
   await press(page, 'Out of the mist');
-  await expect.poll(() => slides(page), patiently).toEqual(['Out of the mist']);
+  await expect.poll(() => slides(page)).toEqual(['Out of the mist']);
 });
 
 it('clips objects at their place, whatever the size of the window', async () => {
   const page = await openCourse({ slide: 'masks', viewport, frame: 'no frame' });
   const masks = () => page.locator('#mask-library clipPath').count();
-  await expect.poll(masks, patiently).toBe(14);
-  await expect.poll(masks, patiently).toBe(0);
+  await expect.poll(masks).toBe(14);
+  await expect.poll(masks).toBe(0);
   await press(page, 'Close them');
   await expect.poll(masks).toBe(14);
   await page.setViewportSize({ width: 450, height: 250 });
@@ -66,7 +64,7 @@ it('clips objects at their place, whatever the size of the window', async () => 
     .evaluateAll((all) => all.map((path) => path.getAttribute('transform')));
   expect(new Set(scales).size).toBe(1);
   expect(Number.parseFloat(scales[0]?.slice(6) ?? '')).toBeCloseTo(450 / 1280, 2);
-  await expect.poll(masks, patiently).toBe(0);
+  await expect.poll(masks).toBe(0);
   expect(await page.getByLabel('Circle', { exact: true }).isVisible()).toBe(false);
 });
 
@@ -85,9 +83,7 @@ it('looks closer at a part of the slide, also in a window that changes, and step
     .poll(async () => (await boxOf(page, 'A lighthouse by the sea')).x)
     .toBeCloseTo(((640 - 900) * zoom * 600) / 1280, -1);
   await stepBack.click();
-  await expect
-    .poll(async () => (await boxOf(page, 'A lighthouse by the sea')).x, patiently)
-    .toBe(300);
+  await expect.poll(async () => (await boxOf(page, 'A lighthouse by the sea')).x).toBe(300);
 });
 
 it('plays a slide inside another one, from its beginning whenever it shows', async () => {
@@ -96,12 +92,12 @@ it('plays a slide inside another one, from its beginning whenever it shows', asy
   const inner = page.locator('.slideframe .slide');
   await inner.waitFor();
   expect(await inner.evaluate((slide) => (slide as HTMLElement).offsetTop)).toBe(0);
-  await expect.poll(boat, patiently).toBeGreaterThan(450);
+  await expect.poll(boat).toBeGreaterThan(450);
   await press(page, 'Shut it');
   expect(await inner.isVisible()).toBe(false);
   await press(page, 'Open it');
   await inner.waitFor();
-  await expect.poll(boat, patiently).toBeLessThan(400);
+  await expect.poll(boat).toBeLessThan(400);
 });
 
 async function openOnPhone(slide: string): Promise<Page> {
@@ -127,7 +123,7 @@ it('turns the page by a finger, but not while the learner looks closer', async (
   if (!left || !right) return;
   // Covered by the loader until it has arrived.
   const expectSlide = async (title: string) => {
-    await expect.poll(() => slides(page), patiently).toEqual([title]);
+    await expect.poll(() => slides(page)).toEqual([title]);
     await page.getByRole('button', { name: title }).click({ trial: true });
   };
   await swipe(right, left);
@@ -152,9 +148,7 @@ it('turns the page by a finger, but not while the learner looks closer', async (
   await swipe(right, left);
   await page.waitForTimeout(500);
   expect(await slides(page)).toEqual(['Out of the mist']);
-  for (const _tap of [1, 2]) {
-    await fingers.down(left);
-    await fingers.up();
-  }
+  // At once, since a slow page answers to each touch late.
+  await Promise.all([fingers.down(left), fingers.up(), fingers.down(left), fingers.up()]);
   await expect.poll(width).toBeCloseTo(whole);
 });

@@ -85,7 +85,7 @@ it('goes by the drawn shapes when objects touch, and when the pointer leaves one
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const told = (ring: string, star: string) =>
     expect
-      .poll(() => news(page), { timeout: 10_000, interval: 20 })
+      .poll(() => news(page), { interval: 20 })
       .toBe(`The ring is ${ring}, the big star is ${star}.`);
   await press('Into the ring');
   await told('touched', 'clear');
@@ -228,7 +228,7 @@ it('points at things with the timeline, and dims all of the slide but what a lig
   const arrow = page.locator('.annotation-arrow-square');
   await arrow.waitFor();
   const marks = page.locator('.annotation > *:visible');
-  await expect.poll(() => marks.count(), { timeout: 10_000 }).toBe(7);
+  await expect.poll(() => marks.count()).toBe(7);
   const slide = await page.locator('.slide').boundingBox();
   const scale = (slide?.width ?? 0) / 1280;
   expect((await arrow.boundingBox())?.width).toBeCloseTo(66 * scale, 0);

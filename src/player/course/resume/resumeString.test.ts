@@ -332,31 +332,30 @@ it('starts the course whatever the text says', () => {
   }
 });
 
-it('writes what it has read, word for word', () => {
-  for (let seed = 1; seed <= 20; seed += 1) {
-    localStorage.clear();
-    const chance = dice(seed);
-    const slides = ['a', 'b', 'c', 'd'].map((id) => randomSlide(chance, id));
-    const sketch = { slides, variables: randomVariables, record };
-    const course = openCourse(sketch);
-    for (const id of ['b', 'c', 'd', 'b', 'a', 'c']) {
-      playAtRandom(chance, course);
-      course.goTo(id);
-    }
-    const written = resumer.collectResumeData();
-    const records = course.presentation.getFlatSlides().map((slide) => slide.getResumeData());
+const SEEDS = Array.from({ length: 20 }, (_, index) => index + 1);
 
-    const again = openCourse(sketch);
-    expect(resumer.collectResumeData(), `seed ${seed}`).toBe(written);
-    const present = again.slide();
-    again.presentation.getFlatSlides().forEach((slide, place) => {
-      if (slide === present) return;
-      // Before the next display frame: from then on its timelines play.
-      pubSub.trigger(events.request.NEXT_SLIDE, slide.absoluteId as string);
-      slide.prepareResumeData({ retainState: true });
-      again.frames.next();
-      expect(slide.getResumeData(), `seed ${seed}, slide ${slide.id}`).toBe(records[place]);
-    });
+it.each(SEEDS)('writes what it has read, word for word, with seed %i', (seed) => {
+  const chance = dice(seed);
+  const slides = ['a', 'b', 'c', 'd'].map((id) => randomSlide(chance, id));
+  const sketch = { slides, variables: randomVariables, record };
+  const course = openCourse(sketch);
+  for (const id of ['b', 'c', 'd', 'b', 'a', 'c']) {
+    playAtRandom(chance, course);
+    course.goTo(id);
   }
+  const written = resumer.collectResumeData();
+  const records = course.presentation.getFlatSlides().map((slide) => slide.getResumeData());
+
+  const again = openCourse(sketch);
+  expect(resumer.collectResumeData()).toBe(written);
+  const present = again.slide();
+  again.presentation.getFlatSlides().forEach((slide, place) => {
+    if (slide === present) return;
+    // Before the next display frame: from then on its timelines play.
+    pubSub.trigger(events.request.NEXT_SLIDE, slide.absoluteId as string);
+    slide.prepareResumeData({ retainState: true });
+    again.frames.next();
+    expect(slide.getResumeData(), slide.id).toBe(records[place]);
+  });
   expect(warn).not.toHaveBeenCalled();
 });
