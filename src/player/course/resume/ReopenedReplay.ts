@@ -1,13 +1,8 @@
 import type { ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import type { ActionContext } from '../actions/ActionContext.ts';
+import { hasEffect } from '../actions/actions.ts';
 import { findTarget } from '../actions/actionTarget.ts';
-import {
-  type Changeable,
-  CONTROLS,
-  OTHER_PAGES,
-  type Replay,
-  VERDICTS,
-} from '../actions/replay.ts';
+import type { Changeable, Replay } from '../actions/replay.ts';
 import type { SlideObject } from '../objects/SlideObject.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 
@@ -34,9 +29,9 @@ export class ReopenedReplay implements Replay {
 
   leavesOut(action: ActionRecord, data: ActionContext): boolean {
     const { kind } = action;
-    if (OTHER_PAGES.includes(kind) || VERDICTS.includes(kind)) return true;
+    if (hasEffect(kind, 'page', 'verdict')) return true;
     if (data.timelineLabel && this.isRecordedElsewhere(findTarget(action, data))) return true;
-    if (!CONTROLS.includes(kind)) return false;
+    if (!hasEffect(kind, 'control', 'layout')) return false;
     const { frameControls } = this.layer.getSlide();
     if (!this.keepsLayers) return frameControls.isOutdated(action);
     frameControls.defer(action, data);

@@ -1,26 +1,10 @@
-import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
+import type { ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import type { ActionContext } from '../actions/ActionContext.ts';
-import {
-  type Changeable,
-  CONTROLS,
-  HAND_INS,
-  LASTING,
-  OTHER_PAGES,
-  type Replay,
-  VERDICTS,
-} from '../actions/replay.ts';
+import { hasEffect } from '../actions/actions.ts';
+import type { Changeable, Replay } from '../actions/replay.ts';
 import type { Slide } from '../slide/Slide.ts';
 import type { SlideLayer } from '../slide/SlideLayer.ts';
 import { isDeparture, opensWindow } from '../triggers/departures.ts';
-
-/** A slide that comes back has these behind it. From where a leap led, the learner has gone on. */
-const DONE: ActionKind[] = [
-  ...OTHER_PAGES,
-  ...VERDICTS,
-  ...CONTROLS,
-  'resume_timeline',
-  'seek_timeline',
-];
 
 /** What a slide that comes back still wants, once it is there. */
 export interface Wish {
@@ -51,11 +35,12 @@ export class ReturnReplay implements Replay {
 
   leavesOut(action: ActionRecord, data: ActionContext, isAtEnd: boolean): boolean {
     const { kind } = action;
-    if (DONE.includes(kind)) return true;
+    // The slide has these behind it. From where a leap led, the learner has gone on.
+    if (hasEffect(kind, 'page', 'verdict', 'control', 'layout', 'playback')) return true;
     const isWindow = opensWindow(action, this.slide);
     const leadsAway = isDeparture(action, this.slide);
-    if (!isWindow && !leadsAway && !HAND_INS.includes(kind)) {
-      return this.closedLayer !== undefined && LASTING.includes(kind);
+    if (!isWindow && !leadsAway && !hasEffect(kind, 'handIn')) {
+      return this.closedLayer !== undefined && hasEffect(kind, 'outside');
     }
     if (!isWindow || isAtEnd) this.wishes.push({ action, data, isDeparture: leadsAway });
     return true;

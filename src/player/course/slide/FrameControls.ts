@@ -1,7 +1,6 @@
 import type { ActionRecord } from '../../../course-data/index.ts';
 import type { ActionContext } from '../actions/ActionContext.ts';
-import type { ControlAction } from '../actions/actions.ts';
-import { CONTROLS, LAYOUTS, LISTS } from '../actions/replay.ts';
+import { type ControlAction, hasEffect } from '../actions/actions.ts';
 import { Chunk } from '../resumeText/Chunk.ts';
 import { actionManager } from '../triggers/actionManager.ts';
 import type { Slide } from './Slide.ts';
@@ -45,7 +44,7 @@ export class FrameControls {
   /** The course changes a control, or the layout of them all. */
   note(action: ActionRecord, data: ActionContext): void {
     const time = this.timeOf(data);
-    if (LAYOUTS.includes(action.kind)) {
+    if (hasEffect(action.kind, 'layout')) {
       for (const key of this.locked.keys()) this.free(key, time);
       return;
     }
@@ -64,8 +63,8 @@ export class FrameControls {
   deferCuesOf(timeline: Timeline): void {
     timeline.askAgain({
       leavesOut: (action, data) => {
-        if (CONTROLS.includes(action.kind)) this.defer(action, data);
-        return !LISTS.includes(action.kind);
+        if (hasEffect(action.kind, 'control', 'layout')) this.defer(action, data);
+        return !hasEffect(action.kind, 'list');
       },
       valueFor: (variable) => variable.value(),
     });

@@ -1,7 +1,8 @@
-import type { ActionKind, ActionRecord, VariableValue } from '../../../course-data/index.ts';
+import type { ActionRecord, VariableValue } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { mixin } from '../../base/mixer.ts';
-import { type Changeable, LASTING, type Replay, replays } from '../actions/replay.ts';
+import { hasEffect } from '../actions/actions.ts';
+import { type Changeable, type Replay, replays } from '../actions/replay.ts';
 import { isDeparture, opensWindow } from '../triggers/departures.ts';
 import { windowStack } from '../windows/windowStack.ts';
 import type { Slide } from './Slide.ts';
@@ -25,7 +26,7 @@ export interface SeekDrag {
 
 const { SEEK_START, SEEK_END } = events.timeline;
 
-const LEFT_OUT: ActionKind[] = [...LASTING, 'hide_slidelayer', 'show_slidelayer'];
+const LEFT_OUT = ['page', 'verdict', 'handIn', 'layer', 'control', 'layout', 'outside'] as const;
 
 export const seekDrag = mixin<Timeline>({
   init() {
@@ -97,7 +98,9 @@ class DragReplay implements Replay {
   leavesOut(action: ActionRecord): boolean {
     const { slide } = this;
     const isLeftOut =
-      LEFT_OUT.includes(action.kind) || isDeparture(action, slide) || opensWindow(action, slide);
+      hasEffect(action.kind, ...LEFT_OUT) ||
+      isDeparture(action, slide) ||
+      opensWindow(action, slide);
     this.hasLeftOut ||= isLeftOut;
     return isLeftOut;
   }

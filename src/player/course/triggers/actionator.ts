@@ -9,9 +9,8 @@ import { resolver } from '../../base/resolver.ts';
 import { detection } from '../../device/detection.ts';
 import type { ActionContext } from '../actions/ActionContext.ts';
 import type { Actionable } from '../actions/actionable.ts';
-import { answer, type Handlers, type PlayerKind } from '../actions/actions.ts';
+import { answer, type Handlers, hasEffect, type PlayerKind } from '../actions/actions.ts';
 import { isLost, reportMissing } from '../actions/actionTarget.ts';
-import { CONTROLS } from '../actions/replay.ts';
 import { resumer } from '../resume/resumer.ts';
 import type { Presentation } from '../scenes/Presentation.ts';
 import type { Frame } from '../scenes/playerGlobals.ts';
@@ -61,7 +60,9 @@ export const actionator = {
 
   triggerAction(action: ActionOf<PlayerKind>, data: ActionContext): void {
     if (data.eventType === 'timercomplete') makeWay(action);
-    if (CONTROLS.includes(action.kind)) actingSlide(data)?.frameControls?.note(action, data);
+    if (hasEffect(action.kind, 'control', 'layout')) {
+      actingSlide(data)?.frameControls?.note(action, data);
+    }
     answer(handlers, action, data);
   },
 

@@ -1,32 +1,19 @@
-import type { ActionKind, ActionRecord } from '../../../course-data/index.ts';
+import type { ActionRecord } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
 import type { ActionContext } from '../actions/ActionContext.ts';
+import { hasEffect } from '../actions/actions.ts';
 import { findTarget } from '../actions/actionTarget.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { slidesController } from '../windows/slidesController.ts';
 import { windowStack } from '../windows/windowStack.ts';
-
-const DEPARTURES = new Set<ActionKind>([
-  'close_player',
-  'closewndgotoslide',
-  'gotoplay',
-  'history_prev',
-  'history_prev_group',
-  'nextviewedslide',
-  'playnextdrawslide',
-  'reset_player',
-  'resetslide',
-  'trigger_next_slide',
-  'trigger_prev_slide',
-]);
 
 /** After such an action of the slide it is gone, or starts afresh. */
 export function isDeparture(action: ActionRecord, slide: Slide): boolean {
   if (action.kind === 'close_window') {
     return slide.prop('WindowId') !== refs.FRAME && isOwnWindow(action.id, slide);
   }
-  return DEPARTURES.has(action.kind) && !opensWindow(action, slide);
+  return hasEffect(action.kind, 'departure', 'jump') && !opensWindow(action, slide);
 }
 
 /** The slide to which a departure leads. One that leaves that to further actions names none. */
@@ -42,17 +29,11 @@ export function destinationOf(action: ActionRecord, data: ActionContext): Slide 
   return path ? slidesController.getSlide(path) : undefined;
 }
 
-const SUBMISSIONS = new Set<ActionKind>([
-  'trigger_slide_finish',
-  'trigger_submit_slide',
-  'trigger_submitall_slide',
-]);
-
 /** It hands in the slide or leads on from it, and names no window. */
 export function leadsOn(action: ActionRecord, slide: Slide): boolean {
   if (action.kind === 'close_window') return false;
   if (action.kind === 'gotoplay' && action.window === refs.FRAME) return false;
-  return SUBMISSIONS.has(action.kind) || isDeparture(action, slide);
+  return hasEffect(action.kind, 'submission') || isDeparture(action, slide);
 }
 
 /** A lightbox or a message appears over the slide, which stays. */
