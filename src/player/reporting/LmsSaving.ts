@@ -74,7 +74,7 @@ export class LmsSaving {
    * be back by now.
    */
   noteTurningAway(): void {
-    if (this.question.hasFailed) void this.question.askNow();
+    if (this.question.hasFailed) this.question.askNow();
     else this.question.drop();
   }
 

@@ -12,6 +12,7 @@ export class ServerQuestion {
   /** No answer yet, but a failure. */
   hasFailed = false;
   private address = '';
+  private request?: AbortController;
   private nextTime?: DelayedCall;
   /** When it was first asked, in milliseconds. */
   private start = 0;
@@ -30,7 +31,14 @@ export class ServerQuestion {
     if (this.isOpen) return;
     this.address = address;
     this.start = performance.now();
-    void this.askNow();
+    void this.askOnce();
+  }
+
+  /** Without waiting for the next time, or for a request that hangs. */
+  askNow(): void {
+    this.request?.abort();
+    this.nextTime?.kill();
+    void this.askOnce();
   }
 
   drop(): void {
@@ -39,10 +47,10 @@ export class ServerQuestion {
     this.hasFailed = false;
   }
 
-  async askNow(): Promise<void> {
-    this.nextTime?.kill();
-    this.nextTime = delayedCall(PAUSE, () => this.askNow());
-    const isThere = await doesServerAnswer(this.address);
+  private async askOnce(): Promise<void> {
+    this.nextTime = delayedCall(PAUSE, () => this.askOnce());
+    this.request = new AbortController();
+    const isThere = await doesServerAnswer(this.address, undefined, this.request);
     if (!this.isOpen) return;
     if (isThere) {
       this.drop();
@@ -55,8 +63,8 @@ export class ServerQuestion {
 export async function doesServerAnswer(
   address: string,
   options: RequestInit = { redirect: 'manual' },
+  request = new AbortController(),
 ): Promise<boolean> {
-  const request = new AbortController();
   const silence = delayedCall(SILENCE, () => request.abort());
   try {
     const { status } = await fetch(address, {
