@@ -55,6 +55,8 @@ export class SlideVisit {
   readonly inner = new Set<SlideVisit>();
   /** The slide is coming in or there, and no other one is coming in over it. */
   isInFront = false;
+  /** A window lies over it. */
+  isCovered = false;
   /** Its sounds and films wait: a window lies over it, or another slide is to take its place. */
   isHeld = false;
   /**
@@ -66,7 +68,6 @@ export class SlideVisit {
   wishes: Wish[] = [];
   /** By then, what the learner had set moving has come to its end. */
   endings: (() => void)[] = [];
-  private isCovered = false;
   private hasArrived = false;
   private hasGivenWay = false;
   private assetLoad?: Vow;
@@ -99,6 +100,7 @@ export class SlideVisit {
   /** A window has opened over the slide, or has closed. */
   cover(isCovered: boolean): void {
     this.isCovered = isCovered;
+    for (const layer of this.slide.slideLayers()) layer.timeline().waitOrGoOn();
     this.holdOrGoOn();
   }
 
@@ -263,11 +265,10 @@ export class SlideVisit {
     const baseLayer = slide.getBaseLayer();
     const isFree = this.window && baseLayer.isTimelineLayerPlayable();
     const isPlaying = isFree && !baseLayer.timeline().isHalted();
-    if (slide.pauseForResume) {
-      slide.onPauseTimeline();
-      if (isPlaying) slide.wasPlaying.push(baseLayer);
-    } else if (isPlaying) baseLayer.resumeTimeline();
+    // Other windows may have come before it, as after a relaunch.
+    if (this.window) this.cover(slide !== windowStack.getCurrentWindowSlide());
     slide.pauseForResume = false;
+    if (isPlaying) baseLayer.resumeTimeline();
     if (isFree) baseLayer.endInterruption();
     pubSub.trigger(events.preview.NOTIFY, 'PREVIEW_SLIDE_IN_COMPLETE', slide.absoluteId);
     slide.executePlayerEvent('onslidestart');

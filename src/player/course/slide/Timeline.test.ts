@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
+import type { ActionRecord, TriggerRecord } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
-import { addTo, whenEqual } from '../../testing/records.ts';
+import { addTo, hideLayer, setVariable, showLayer, whenEqual } from '../../testing/records.ts';
+import { windowManager } from '../windows/windowManager.ts';
 import type { Timeline } from './Timeline.ts';
 
 /** Writes a letter into the course's story. */
@@ -107,6 +108,54 @@ describe('in a hidden tab', () => {
     hide();
     show();
     expect(timeline.playbackState()).toBe('paused');
+  });
+});
+
+describe('below a lightbox', () => {
+  const playing = () => {
+    const slide = windowManager.getMainWindow()?.getCurrentSlide();
+    return slide?.slideLayers().map((layer) => layer.getIsTimelinePlaying());
+  };
+  const close = () => pubSub.trigger(events.window.CLOSING);
+
+  beforeEach(() => {
+    const whenNoted = {
+      kind: 'onvarchanged',
+      varname: '_player.note',
+      actions: [showLayer('note')],
+    } as TriggerRecord;
+    course = openCourse({
+      slides: [
+        {
+          id: 'quay',
+          record: { events: [whenNoted] },
+          layers: [{ id: 'note', record: { pauseParent: true } }],
+        },
+        { id: 'map' },
+      ],
+      variables: [{ kind: 'variable', name: 'note', type: 'string', value: '' }],
+      windows: ['LightboxWnd'],
+    });
+    course.frames.play(100);
+    course.goTo('map', 'LightboxWnd');
+  });
+
+  it('waits with a layer that opens there, and then for that layer', () => {
+    course.run(setVariable('_player.note', 'high tide'));
+    course.frames.play(100);
+    expect(playing()).toEqual([false, false]);
+    close();
+    expect(playing()).toEqual([false, true]);
+    course.run(hideLayer('note'));
+    expect(playing()).toEqual([true, false]);
+  });
+
+  it('waits for the page, too, whichever is seen first', () => {
+    pubSub.trigger(events.detection.VISIBILITY_HIDDEN);
+    close();
+    expect(playing()).toEqual([false, false]);
+    pubSub.trigger(events.detection.VISIBILITY_SHOWN);
+    expect(playing()).toEqual([true, false]);
   });
 });
 

@@ -57,8 +57,10 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   declare private replay?: Replay;
   /** Its cues up to a time have run before, and this decides what they still do. */
   declare private overlooked?: { until: number; replay: Replay };
-  /** It is only waiting for the page to be seen again. */
-  declare wasPlaying: boolean;
+  /** It is to play as soon as somebody sees its slide. */
+  declare isWaiting: boolean;
+  /** The learner looks at another tab. */
+  declare private isPageHidden: boolean;
 
   override initialize(): void {
     this.timeline = new AnimationTimeline({
@@ -68,7 +70,8 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     this.labels = [];
     this.completed = false;
     this.beforeSeekTime = 0;
-    this.wasPlaying = false;
+    this.isWaiting = false;
+    this.isPageHidden = false;
     this.isActing = false;
     this.updateDuration();
     for (const cue of this.events() ?? []) this.addCue(cue);
@@ -80,7 +83,13 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
     return owners.get(label);
   }
 
+  /** While nobody sees its slide, it only goes where it is to start, and waits there. */
   play(): void {
+    this.isWaiting = !this.isSeen();
+    if (this.isWaiting) {
+      this.render();
+      return;
+    }
     this.timeline?.play();
     this.render();
     this.trigger(events.timeline.PLAYING);
@@ -89,6 +98,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   /** The flag goes to the listeners: true when the learner has pressed the pause button. */
   pause(skipsRender = false, isByLearner?: boolean): void {
     if (!skipsRender) this.render();
+    this.isWaiting = false;
     this.timeline?.pause();
     this.trigger(events.timeline.PAUSED, isByLearner);
   }
@@ -134,6 +144,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   silentReset(): void {
     const { timeline } = this;
     if (!timeline) return;
+    this.isWaiting = false;
     timeline.silent = true;
     timeline.reset();
     timeline.seek(0, true);
@@ -267,15 +278,23 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   }
 
   onPageHidden(): void {
-    if (!this.isPlaying()) return;
-    this.wasPlaying = true;
-    this.pause();
+    this.isPageHidden = true;
+    this.waitOrGoOn();
   }
 
   onPageShown(): void {
-    if (!this.wasPlaying) return;
-    this.wasPlaying = false;
-    this.play();
+    this.isPageHidden = false;
+    this.waitOrGoOn();
+  }
+
+  /** Somebody sees its slide again, or nobody does any more. */
+  waitOrGoOn(): void {
+    if (this.isSeen()) {
+      if (this.isWaiting) this.play();
+    } else if (this.isPlaying()) {
+      this.pause(true);
+      this.isWaiting = true;
+    }
   }
 
   /** The page may stay, and the learner with it. */
@@ -316,6 +335,11 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
 
   getSlide(): Slide {
     return this.getLayer().getSlide();
+  }
+
+  /** No window lies over its slide, and the learner looks at the page. */
+  private isSeen(): boolean {
+    return !this.isPageHidden && !this.getSlide().visit?.isCovered;
   }
 
   private addCue(cue: TimelineCue): void {

@@ -106,7 +106,8 @@ export const layerPlayback = mixin<SlideLayer>({
   },
 
   getIsTimelinePaused() {
-    return this.getHasTimelineStarted() && !this.getIsTimelinePlaying();
+    const timeline = this.timeline();
+    return timeline.hasStarted() && !timeline.isPlaying() && !timeline.isWaiting;
   },
 
   pauseTimelineFromLayer(layer: SlideLayer) {

@@ -4,7 +4,6 @@ import { mixin } from '../../base/mixer.ts';
 import { hasEffect } from '../actions/actions.ts';
 import { type Changeable, type Replay, replays } from '../actions/replay.ts';
 import { isDeparture, opensWindow } from '../triggers/departures.ts';
-import { windowStack } from '../windows/windowStack.ts';
 import type { Slide } from './Slide.ts';
 import type { PlaybackState, Timeline } from './Timeline.ts';
 
@@ -56,8 +55,9 @@ export const seekDrag = mixin<Timeline>({
     const wasFree = layer.isTimelineLayerPlayable();
     letGo(this);
     this.trigger(SEEK_END, this.seekPlaybackState);
-    if (this.seekPlaybackState === 'playing') goOn(this);
-    else this.pause();
+    if (this.seekPlaybackState !== 'playing') this.pause();
+    // A cue there may have led elsewhere.
+    else if (!this.getSlide().visit?.isReplaced) this.play();
     this.isSeeking = false;
     // A layer that has opened there holds all that has just gone on.
     if (wasFree && !layer.isTimelineLayerPlayable()) layer.holdTimeline();
@@ -71,17 +71,6 @@ function letGo(timeline: Timeline): void {
   if (!lastMove?.replay.hasLeftOut) return;
   lastMove.replay.undo();
   timeline.seek(lastMove.time);
-}
-
-/** A cue there may have opened a window over the slide, or left it. */
-function goOn(timeline: Timeline): void {
-  const slide = timeline.getSlide();
-  const { visit } = slide;
-  if (visit?.isReplaced) return;
-  const isCovered = visit?.window && visit.window !== windowStack.getCurrentWindow();
-  if (isCovered) slide.onPlayTimeline();
-  timeline.play();
-  if (isCovered) slide.onPauseTimeline();
 }
 
 /** One move of a drag along the seek bar. Only where the learner lets go do its cues count. */

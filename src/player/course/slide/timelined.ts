@@ -11,8 +11,6 @@ import type { Timeline } from './Timeline.ts';
 export interface Timelined {
   /** Layers whose timelines have come to their end while current: their places, in that order. */
   layerTimelinesCompleted: number[];
-  /** What a pause of the whole slide has stopped. */
-  wasPlaying: SlideLayer[];
 
   setCurrentTimeline(timeline?: Timeline): void;
   /** The base layer's timeline becomes the current one. */
@@ -21,8 +19,8 @@ export interface Timelined {
   currentTimelineCompletedOnce(): boolean;
   onResetCurrentTimeline(): void;
   onCurrentTimelineComplete(): void;
+  /** Something lies over the slide: all that plays there waits. */
   onPauseTimeline(): void;
-  /** What the last pause has stopped goes on. So do the sounds and films that need no timeline. */
   onPlayTimeline(): void;
 }
 
@@ -31,7 +29,6 @@ const { RESET, COMPLETE } = events.timeline;
 export const timelined = mixin<Slide>({
   init() {
     this.layerTimelinesCompleted = [];
-    this.wasPlaying = [];
   },
 
   setCurrentTimeline(timeline?: Timeline) {
@@ -90,17 +87,11 @@ export const timelined = mixin<Slide>({
   },
 
   onPauseTimeline() {
-    const layers = this.slideLayers();
-    // A layer that is coming in begins to play with this, and goes on later.
-    layers.completeTransitions();
-    this.wasPlaying = layers.filter((layer) => layer.getIsTimelinePlaying());
-    for (const layer of this.wasPlaying) layer.pauseTimeline(true);
+    this.slideLayers().completeTransitions();
     this.visit?.cover(true);
   },
 
   onPlayTimeline() {
-    for (const layer of this.wasPlaying) layer.timeline().play();
-    this.wasPlaying = [];
     this.visit?.cover(false);
   },
 });

@@ -35,7 +35,8 @@ function watch(slide: Slide, load: Vow<[Slide]>): void {
     slide.isOverdue = true;
     const window = windowStack.getCurrentWindow();
     if (window?.coming?.slide !== slide) return;
-    window.present?.holdOrGoOn();
+    // A lightbox may have asked for it, and the learner is back on the slide below that.
+    window.present?.cover(false);
     // What has asked for it may do so again.
     presses.haveAsked();
     const tryAgain = () => {
@@ -51,7 +52,10 @@ function watch(slide: Slide, load: Vow<[Slide]>): void {
 export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide): void {
   const slide = mode === 'push' ? loaded : earlierSlide(window, mode);
   // Nothing is drawn of a slide that its window shows already.
-  if (slide !== loaded || slide === window.getCurrentSlide()) window.coming = undefined;
+  const isShown = slide === window.getCurrentSlide();
+  if (slide !== loaded || isShown) window.coming = undefined;
+  // Until now it may have lain below another window.
+  if (isShown) slide?.onPlayTimeline();
   if (slide) leaveSlideFrame(slide);
   const owner = slide?.visit?.isOnPage && slide.visit.window;
   const ownerId = owner && windowStack.isMultiWindowSlide(slide) && owner.getId();

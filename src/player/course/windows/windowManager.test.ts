@@ -144,6 +144,14 @@ describe('a lightbox', () => {
     expect([course.slideNumber(), isBelowPlaying()]).toEqual([3, true]);
   });
 
+  it('plays when the learner comes back to it from the slide below', () => {
+    course.goTo('b', 'LightboxWnd');
+    course.goTo('c', '_frame');
+    course.goTo('b', 'LightboxWnd');
+    expect([course.slideNumber(), isBelowPlaying()]).toEqual([2, false]);
+    expect(course.slide().currentTimeline().isPlaying()).toBe(true);
+  });
+
   it('stays on top when the slide below cannot go on', () => {
     course.goTo('b', 'LightboxWnd');
     course.goTo('lost', '_frame');
