@@ -55,8 +55,8 @@ export class SlideVisit {
   readonly inner = new Set<SlideVisit>();
   /** The slide is coming in or there, and no other one is coming in over it. */
   isInFront = false;
-  /** A window lies over it. */
-  isCovered = false;
+  /** Nobody sees it: a window lies over it. */
+  isOutOfSight = false;
   /** Its sounds and films wait: a window lies over it, or another slide is to take its place. */
   isHeld = false;
   /**
@@ -68,6 +68,7 @@ export class SlideVisit {
   wishes: Wish[] = [];
   /** By then, what the learner had set moving has come to its end. */
   endings: (() => void)[] = [];
+  private isCovered = false;
   private hasArrived = false;
   private hasGivenWay = false;
   private assetLoad?: Vow;
@@ -97,9 +98,13 @@ export class SlideVisit {
     return this.isReplaced || this.state === 'gone' || this.window?.coming !== undefined;
   }
 
-  /** A window has opened over the slide, or has closed. */
-  cover(isCovered: boolean): void {
+  /**
+   * A window has opened over the slide, or has closed. The main window is drawn below the others, and
+   * leaves them in sight.
+   */
+  cover(isCovered: boolean, isOutOfSight = isCovered): void {
     this.isCovered = isCovered;
+    this.isOutOfSight = isOutOfSight;
     for (const layer of this.slide.slideLayers()) layer.timeline().waitOrGoOn();
     this.holdOrGoOn();
   }

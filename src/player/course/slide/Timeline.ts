@@ -339,7 +339,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
 
   /** No window lies over its slide, and the learner looks at the page. */
   private isSeen(): boolean {
-    return !this.isPageHidden && !this.getSlide().visit?.isCovered;
+    return !this.isPageHidden && !this.getSlide().visit?.isOutOfSight;
   }
 
   private addCue(cue: TimelineCue): void {

@@ -35,8 +35,7 @@ function watch(slide: Slide, load: Vow<[Slide]>): void {
     slide.isOverdue = true;
     const window = windowStack.getCurrentWindow();
     if (window?.coming?.slide !== slide) return;
-    // A lightbox may have asked for it, and the learner is back on the slide below that.
-    window.present?.cover(false);
+    window.present?.holdOrGoOn();
     // What has asked for it may do so again.
     presses.haveAsked();
     const tryAgain = () => {
@@ -54,8 +53,8 @@ export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide
   // Nothing is drawn of a slide that its window shows already.
   const isShown = slide === window.getCurrentSlide();
   if (slide !== loaded || isShown) window.coming = undefined;
-  // Until now it may have lain below another window.
-  if (isShown) slide?.onPlayTimeline();
+  // A lightbox that lay below another one is in sight again.
+  if (isShown && window !== windowStack.getMainWindow()) slide?.onPlayTimeline();
   if (slide) leaveSlideFrame(slide);
   const owner = slide?.visit?.isOnPage && slide.visit.window;
   const ownerId = owner && windowStack.isMultiWindowSlide(slide) && owner.getId();

@@ -100,15 +100,6 @@ it('says after a while that a slide does not come, asks again, and still shows i
   expect(course.slideNumber()).toBe(2);
 });
 
-it('goes on when a lightbox above it has asked in vain for another slide', () => {
-  const slides = [{ id: 'a' }, { id: 'b' }, { id: 'c' }];
-  const course = openCourse({ slides, slow: ['b'], windows: ['LightboxWnd'] });
-  course.goTo('c', 'LightboxWnd');
-  course.goTo('b', '_frame');
-  vi.advanceTimersByTime(SLIDE_PATIENCE * 1000);
-  expect([course.slideNumber(), course.slide().currentTimeline().isPlaying()]).toEqual([1, true]);
-});
-
 describe('pictures that never come', () => {
   const neverThere = () => {
     const dfd = new Deferred();

@@ -95,8 +95,8 @@ it('goes on for ever with slides that follow each other in a circle', () => {
 describe('a lightbox', () => {
   beforeEach(() => {
     course = openCourse({
-      slides: [{ id: 'a' }, { id: 'b' }, { id: 'c' }, { id: 'lost' }],
-      windows: ['LightboxWnd'],
+      slides: [{ id: 'a' }, { id: 'b' }, { id: 'c' }, { id: 'd' }, { id: 'lost' }],
+      windows: ['LightboxWnd', 'AlbumWnd'],
       missing: ['lost'],
     });
     course.frames.play(100);
@@ -144,12 +144,23 @@ describe('a lightbox', () => {
     expect([course.slideNumber(), isBelowPlaying()]).toEqual([3, true]);
   });
 
-  it('plays when the learner comes back to it from the slide below', () => {
-    course.goTo('b', 'LightboxWnd');
-    course.goTo('c', '_frame');
-    course.goTo('b', 'LightboxWnd');
-    expect([course.slideNumber(), isBelowPlaying()]).toEqual([2, false]);
-    expect(course.slide().currentTimeline().isPlaying()).toBe(true);
+  it('plays while it is in sight', () => {
+    const isPlaying = () => {
+      const slide = windowManager.findWindowById('LightboxWnd')?.getCurrentSlide();
+      return slide?.currentTimeline().isPlaying();
+    };
+    const visits = [
+      ['b', 'LightboxWnd'],
+      ['d', 'AlbumWnd'],
+      ['b', 'LightboxWnd'],
+      // The main window is drawn below the others.
+      ['c', '_frame'],
+    ];
+    const story = visits.map(([slide = '', window]) => {
+      course.goTo(slide, window);
+      return isPlaying();
+    });
+    expect(story).toEqual([true, false, true, true]);
   });
 
   it('stays on top when the slide below cannot go on', () => {

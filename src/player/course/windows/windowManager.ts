@@ -47,7 +47,7 @@ export const windowManager = {
     if (present) {
       if (present !== windowStack.getCurrentWindow()) {
         host.raise(present.getId());
-        slide?.visit?.cover(true);
+        slide?.visit?.cover(true, present !== windowStack.getMainWindow());
       }
       return present;
     }
