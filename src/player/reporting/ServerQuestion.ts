@@ -12,7 +12,8 @@ export class ServerQuestion {
   /** No answer yet, but a failure. */
   hasFailed = false;
   private address = '';
-  private request?: AbortController;
+  /** Requests that have neither been answered nor failed. */
+  private underWay = 0;
   private nextTime?: DelayedCall;
   /** When it was first asked, in milliseconds. */
   private start = 0;
@@ -34,9 +35,9 @@ export class ServerQuestion {
     void this.askOnce();
   }
 
-  /** Without waiting for the next time, or for a request that hangs. */
+  /** Without waiting for the next time. */
   askNow(): void {
-    this.request?.abort();
+    if (this.underWay > 0) return;
     this.nextTime?.kill();
     void this.askOnce();
   }
@@ -49,8 +50,9 @@ export class ServerQuestion {
 
   private async askOnce(): Promise<void> {
     this.nextTime = delayedCall(PAUSE, () => this.askOnce());
-    this.request = new AbortController();
-    const isThere = await doesServerAnswer(this.address, undefined, this.request);
+    this.underWay++;
+    const isThere = await doesServerAnswer(this.address);
+    this.underWay--;
     if (!this.isOpen) return;
     if (isThere) {
       this.drop();
@@ -63,8 +65,8 @@ export class ServerQuestion {
 export async function doesServerAnswer(
   address: string,
   options: RequestInit = { redirect: 'manual' },
-  request = new AbortController(),
 ): Promise<boolean> {
+  const request = new AbortController();
   const silence = delayedCall(SILENCE, () => request.abort());
   try {
     const { status } = await fetch(address, {

@@ -621,7 +621,10 @@ describe('a new result', () => {
     await handInAndWait(launch({ scoring: { viewThreshold: 2 } }));
     answers.pop()?.reject();
     await vi.advanceTimersByTimeAsync(0);
-    expect([await turnAway('reject'), await turnAway('resolve')]).toEqual([false, true]);
+    expect(await turnAway('reject')).toBe(false);
+    // A slow server has time to answer, however restless the pointer.
+    for (let time = 0; time < 3; time++) dispatchEvent(new Event('blur'));
+    expect([answers.length, await turnAway('resolve')]).toEqual([1, true]);
     // Nothing waits any more.
     dispatchEvent(new Event('pointerup'));
     dispatchEvent(new Event('blur'));
