@@ -87,6 +87,7 @@ export const timelined = mixin<Slide>({
   },
 
   onPauseTimeline() {
+    // A layer that is coming in begins to play with this, and waits with the others.
     this.slideLayers().completeTransitions();
     this.visit?.cover(true);
   },
