@@ -178,7 +178,7 @@ export function openCourse({
 
 /** What the course knows of a slide before its file has arrived. */
 function stubOf(sketch: SlideSketch) {
-  const { slide } = sketch;
+  const { historyGroupId: _, ...slide } = sketch.slide ?? {};
   const baseLayer = {
     kind: 'slidelayer',
     isBaseLayer: true,

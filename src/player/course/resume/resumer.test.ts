@@ -244,6 +244,24 @@ it('knows on another day which slides the learner has seen', () => {
   expect(presentation.scoring().viewedSlides).toBe(1);
 });
 
+it.each([
+  ['0', ['menu', 'exam', 'exam']],
+  ['2', ['exam', 'exam', 'exam']],
+])('leads back to slide %s through the history groups %j of another day', (found, groups) => {
+  const slides = groups.map((historyGroupId, place) => ({
+    id: String(place),
+    slide: { historyGroupId },
+  }));
+  const sketch = { slides, record: { resume: { id: 'course', flashresume: true } as never } };
+  const course = openCourse(sketch);
+  for (const id of ['1', '2']) course.goTo(id);
+  const again = openCourse({ ...sketch, slow: ['0', '1'] });
+  pubSub.trigger(events.request.PREV_HISTORY_GROUP);
+  for (const id of ['1', '0']) again.arrive(id);
+  expect([again.slide().id, again.slide().isLoaded()]).toEqual([found, true]);
+  expect(again.presentation.prop('CurrentSlideId')).toBe(`scene.${found}`);
+});
+
 it('opens no lightbox again that the learner has closed', () => {
   const sketch = { ...courseWith(bay(true)), windows: ['LightboxWnd'] };
   openCourse(sketch).goTo('sea', 'LightboxWnd');

@@ -438,6 +438,8 @@ export class Slide extends BaseModel<SlideAttributes, typeof associations> {
           fail('it has no base layer');
           return;
         }
+        // The window's history goes by it, also when the learner has left.
+        this.coreState.historyGroupId = this.get('historyGroupId');
         this.resetCurrentTimeline();
         tellLateQuestions(this, knownQuestions);
         this.checkData();

@@ -47,22 +47,21 @@ function watch(slide: Slide, load: Vow<[Slide]>): void {
   load.always(() => timer.kill());
 }
 
-/** Shows a loaded slide in the window, or the one that the learner goes back to. */
-export function showLoaded(window: SlideWindow, mode: HistoryMode, loaded: Slide): void {
-  const slide = mode === 'push' ? loaded : earlierSlide(window, mode);
+/** Shows a loaded slide in the window: a new one, or the one that the learner goes back to. */
+export function showLoaded(window: SlideWindow, mode: HistoryMode, slide: Slide): void {
   // Nothing is drawn of a slide that its window shows already.
   const isShown = slide === window.getCurrentSlide();
-  if (slide !== loaded || isShown) window.coming = undefined;
+  if (isShown) window.coming = undefined;
   // A lightbox that lay below another one is in sight again.
-  if (isShown && window !== windowStack.getMainWindow()) slide?.onPlayTimeline();
-  if (slide) leaveSlideFrame(slide);
-  const owner = slide?.visit?.isOnPage && slide.visit.window;
+  if (isShown && window !== windowStack.getMainWindow()) slide.onPlayTimeline();
+  leaveSlideFrame(slide);
+  const owner = slide.visit?.isOnPage && slide.visit.window;
   const ownerId = owner && windowStack.isMultiWindowSlide(slide) && owner.getId();
   const isMoved = Boolean(ownerId);
-  if (mode === 'push') window.pushHistory(loaded, isMoved);
+  if (mode === 'push') window.pushHistory(slide, isMoved);
   else if (mode === 'popGroup') window.popHistoryGroup(isMoved);
   else window.popHistory(isMoved);
-  if (!slide || !ownerId) return;
+  if (!ownerId) return;
 
   // The slide is on screen in a lower window: it moves up, and back when this window closes.
   slide.onPlayTimeline();
@@ -93,5 +92,6 @@ function leaveSlideFrame({ visit }: Slide): void {
   if (visit?.isOnPage && !visit.window) visit.leave();
 }
 
-const earlierSlide = (window: SlideWindow, mode: HistoryMode): Slide | undefined =>
+/** The one that the learner goes back to. */
+export const earlierSlide = (window: SlideWindow, mode: HistoryMode): Slide | undefined =>
   mode === 'popGroup' ? window.getPrevHistoryGroup() : window.getPrevSlide();

@@ -6,7 +6,7 @@ import { playerGlobals } from '../scenes/playerGlobals.ts';
 import type { Slide } from '../slide/Slide.ts';
 import { presses } from '../triggers/presses.ts';
 import type { SlideWindow } from './SlideWindow.ts';
-import { type HistoryMode, loadSlide, showLoaded, stayOn } from './slideArrival.ts';
+import { earlierSlide, type HistoryMode, loadSlide, showLoaded, stayOn } from './slideArrival.ts';
 import { slidesController } from './slidesController.ts';
 import { windowManager } from './windowManager.ts';
 
@@ -149,7 +149,12 @@ function showIn(windowId: string | undefined, target: Slide, mode: HistoryMode):
   const visit = window.expect(target);
   const load = loadSlide(target, (slide) => {
     // While this one was loading, the learner has chosen another.
-    if (window.coming === visit) showLoaded(window, mode, slide);
+    if (window.coming !== visit) return;
+    // After a relaunch, only its file tells the group of a slide: the way back may lead further.
+    const wanted = mode === 'push' ? slide : earlierSlide(window, mode);
+    if (wanted === slide) showLoaded(window, mode, slide);
+    else if (wanted) showIn(window.getId(), wanted, mode);
+    else giveUpLoad(window);
   });
   if (present && window !== formerTop) load.done(() => resumer.savePresentationData());
   load.fail((reason) => {

@@ -40,7 +40,7 @@ describe('the way back', () => {
     course.goTo('s2');
     pubSub.trigger(event);
     course.frames.next();
-    expect(course.slideNumber()).toBe(slide);
+    expect([course.slideNumber(), course.slide().isLoaded()]).toEqual([slide, true]);
     expect(windowManager.getCurrentWindow()?.getHistory()).toHaveLength(slide);
   });
 });
