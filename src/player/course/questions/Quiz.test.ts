@@ -295,17 +295,18 @@ describe('another try', () => {
   });
 });
 
+const quiz = (id: string, ...slideIds: string[]) => ({
+  id,
+  passPercent: 60,
+  sliderefs: slideIds.map((slideId) => ({ id: `scene.${slideId}` })),
+});
+const holding = (id: string, quizrefs: object[], ...slideIds: string[]) => ({
+  ...quiz(id, ...slideIds),
+  quizrefs: quizrefs as never,
+});
+
 describe('quizzes inside a quiz', () => {
   const slides = ['a', 'b', 'c'].map((id) => questionSlide(id));
-  const quiz = (id: string, ...slideIds: string[]) => ({
-    id,
-    passPercent: 60,
-    sliderefs: slideIds.map((slideId) => ({ id: `scene.${slideId}` })),
-  });
-  const holding = (id: string, quizrefs: object[], ...slideIds: string[]) => ({
-    ...quiz(id, ...slideIds),
-    quizrefs: quizrefs as never,
-  });
 
   it.each([
     [true, 'fail'],
@@ -400,9 +401,19 @@ it('is completed once, and the course with it', () => {
   expect(course.presentation.scoring().prop('Status')).toBe('incomplete');
 });
 
-it('leads through the wrong answers, in the order in which they were seen', () => {
+it.each([
+  ['one quiz', [quiz('quiz', 'a', 'b', 'c', 'd')]],
+  [
+    'all quizzes in one',
+    [
+      holding('quiz', [{ id: 'odd' }, { id: 'even' }]),
+      quiz('odd', 'a', 'c'),
+      quiz('even', 'b', 'd'),
+    ],
+  ],
+])('leads through the wrong answers of %s, in the order in which they were seen', (_, quizzes) => {
   const slides = [...['a', 'b', 'c', 'd'].map((id) => questionSlide(id)), { id: 'end' }];
-  const course = openQuiz({ slides });
+  const course = openQuiz({ slides, quizzes });
   for (const id of ['c', 'a', 'b']) course.answer(id, id === 'a' ? 'right' : 'wrong');
   course.goTo('end');
   const next = () => {

@@ -16,7 +16,8 @@ export function goToNextReviewed(
 ): void {
   const isEverySlide = !status || quiz.issurvey();
   const viewed = resumer.getTotalViewedSlides();
-  const slides = quiz.slides
+  const slides = quiz
+    .getAllSlides()
     .filter((slide) => isEverySlide || slide.getInteractionStatus() === status)
     // What was never seen stands in front.
     .sort((a, b) => viewed.indexOf(a) - viewed.indexOf(b));
