@@ -202,11 +202,11 @@ export class SlideObject extends BaseModel<ObjectAttributes, typeof associations
   restoreResumeState(action: ActionOf<'restore_resume_state'>, data: ActionContext): void {
     const { varref, limited } = action;
     const record = resolver.resolvePath<Variable>(varref, data.context)?.value();
-    if (record === undefined) return;
+    // Nothing was ever stored.
+    if (!record) return;
     this.resetObjectBeforeResume(limited);
     if (limited) this.setResumeDataLimited(String(record));
     else this.setResumeData(String(record));
-    this.forceUpdateResume();
   }
 
   /** Sets number variables, and tells the triggers that watch any variable beside the object. */

@@ -53,7 +53,6 @@ export interface Drawable {
   getStateFromName(name: string): NamedState | undefined;
   getStateFromIndex(index: number): string | undefined;
   getCurrentStateIndex(): number;
-  setStateFromIndex(index: number): void;
 }
 
 export const drawable = mixin<SlideObject>({
@@ -127,10 +126,5 @@ export const drawable = mixin<SlideObject>({
   getCurrentStateIndex() {
     const name = this.prop('ObjectState');
     return this.getStates().findIndex((state) => state.name === name);
-  },
-
-  /** A place that the present course lacks changes nothing. */
-  setStateFromIndex(index: number) {
-    this.prop('ObjectState', this.getStateFromIndex(index));
   },
 });

@@ -9,6 +9,7 @@ const variable = (name: string): VariableRecord => ({
   value: '',
 });
 const objRef = { type: 'string', value: '_this' } as const;
+const store: ActionRecord = { kind: 'store_resume_data', objRef, varref: '_player.#memory' };
 const restore = (limited: boolean): ActionRecord => ({
   kind: 'restore_resume_state',
   objRef,
@@ -61,19 +62,25 @@ it('is stored in a variable, and comes back from it whole or in part', () => {
   const word = object.variables().get('word');
   const run = (action: ActionRecord) => object.triggerAction(action, { context: object });
   const turned = { ObjectState: 'right', Rotation: 30, depth: 7, tabIndex: -1 };
+  const present = () => [object.prop('ObjectState'), object.prop('Rotation'), word?.value()];
+
+  object.prop('Rotation', 90);
+  for (const limited of [true, false]) run(restore(limited));
+  expect(present(), 'nothing was stored').toEqual(['_default', 90, '']);
 
   object.prop({ ...turned, ShuffleXPos: 2, RawXPos: 2 });
   word?.changeValue('here');
-  run({ kind: 'store_resume_data', objRef, varref: '_player.#memory' });
-
+  run(store);
   object.resetObjectBeforeResume();
-  object.prop('Rotation', 90);
-  run(restore(true));
-  expect([object.prop('ObjectState'), object.prop('Rotation'), word?.value()]).toEqual([
-    'right',
-    90,
-    'here',
-  ]);
   run(restore(false));
   expect(object.getPlayerPropsRaw()).toMatchObject(turned);
+
+  for (const state of ['right', '_default']) {
+    object.prop('ObjectState', state);
+    run(store);
+    object.prop({ ObjectState: 'left', Rotation: 90 });
+    word?.changeValue('there');
+    run(restore(true));
+    expect(present()).toEqual([state, 90, 'here']);
+  }
 });

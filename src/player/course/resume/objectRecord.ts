@@ -67,7 +67,7 @@ export function readObjectRecord(object: SlideObject, text: string): Attributes 
   const is = (bit: number) => (flags & bit) !== 0;
   const props: Attributes = {
     ...startOf(object),
-    ObjectState: (is(flag.STATE) && object.getStateFromIndex(reader.unsigned(2))) || DEFAULT_STATE,
+    ObjectState: readState(object, reader, flags),
   };
   if (is(flag.DROPPED)) Object.assign(props, readDropTarget(object, reader));
   if (is(flag.DEPTH)) props.depth = reader.signed(2);
@@ -106,7 +106,7 @@ function startOf(object: SlideObject): Attributes {
 export function readStateAndVariables(object: SlideObject, text: string): void {
   const reader = new RecordReader(text);
   const flags = reader.unsigned(FLAG_DIGITS);
-  if (flags & flag.STATE) object.setStateFromIndex(reader.unsigned(2));
+  object.prop('ObjectState', readState(object, reader, flags));
   if (flags & flag.DROPPED) reader.characters(3);
   if (flags & flag.DEPTH) reader.characters(2);
   if (flags & flag.SHUFFLED) reader.characters(6);
@@ -118,6 +118,10 @@ function writeState(object: SlideObject): string {
   const place = object.getCurrentStateIndex();
   return place < 0 ? '' : unsignedField(place);
 }
+
+/** The default one also stands for a state that the present course lacks. */
+const readState = (object: SlideObject, reader: RecordReader, flags: number): string =>
+  (flags & flag.STATE && object.getStateFromIndex(reader.unsigned(2))) || DEFAULT_STATE;
 
 function writeDropTarget(object: SlideObject): string {
   const target = object.prop('DragConnected');
