@@ -79,10 +79,12 @@ it('tells the preview of a slide that is not in it', () => {
   expect(published).toEqual([[events.preview.NOTIFY, 'PREVIEW_SLIDE_MISSING', undefined]]);
 });
 
-it('goes on after an author’s script that throws', () => {
+it('goes on after an author’s script that throws, and says where it failed', () => {
+  course = course.find('first');
   run({ kind: 'exe_javascript', id: 'broken' }, { kind: 'exe_javascript', id: 'works' });
   expect(published).toEqual([['script', 'works']]);
-  expect(console.warn).toHaveBeenCalledWith(expect.stringContaining('no such slider'));
+  const place = /script `broken` of `first` failed: no such slider\n.*actionator\.test\.ts:\d+:/;
+  expect(console.warn).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(place));
 });
 
 it('opens a video at its own size and leaves the record as it is', () => {

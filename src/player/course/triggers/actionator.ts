@@ -1,7 +1,7 @@
 import type { ActionOf, ControlLayout, TypedRef } from '../../../course-data/index.ts';
 import type { BaseModel } from '../../base/BaseModel.ts';
 import { refs } from '../../base/constants.ts';
-import { throwError } from '../../base/errorManager.ts';
+import { backtick, nameOf, throwError } from '../../base/errorManager.ts';
 import type { ArgumentsOf, EventName } from '../../base/eventArguments.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
@@ -110,9 +110,9 @@ const handlers: Handlers<PlayerKind> = {
     pubSub.trigger(events.window.OPEN_EXTERNAL, { ...action, windowsize: 'custom' }, data);
   },
   emailto: (action) => actionator.mailTo(action),
-  exe_javascript({ id }) {
+  exe_javascript({ id }, { context }) {
     if (presentation.isPreview()) notifyPreview('PREVIEW_EXE_JAVASCRIPT');
-    else runScript(id);
+    else runScript(id, context);
   },
   notify_preview: ({ message, data }) => notifyPreview(message, data),
   printresults: (action, data) => printer.printQuizResults(action, data),
@@ -246,12 +246,17 @@ function setLayout(name: string | undefined, windowId: string | undefined): void
   if (layout) pubSub.trigger(events.controlLayout.CHANGED, layout, windowId);
 }
 
-function runScript(id: string): void {
+function runScript(id: string, context: BaseModel): void {
   try {
     if (!executeScript) throw new Error('This course has no function ExecuteScript');
     executeScript(id);
   } catch (error) {
-    report('runScript', (error as Error | undefined)?.message || 'Unknown custom script error');
+    const { message, stack } = Object(error) as Partial<Error>;
+    const words = message || 'Unknown custom script error';
+    // Only the places: in some browsers the message stands here, too.
+    const lines = stack?.match(/^.+:\d+:\d+\)?$/gm) ?? [];
+    const failure = [`script ${backtick(id)} of ${nameOf(context)} failed: ${words}`, ...lines];
+    report('runScript', failure.join('\n'));
   }
 }
 
