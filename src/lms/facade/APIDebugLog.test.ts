@@ -18,7 +18,8 @@ it('shows every line once, as text', () => {
   launch({ query: '?StandAlone=1&ShowDebug=true' });
   WriteToDebug('<img src=x onerror=alert(1)>');
   for (const listener of listeners) listener();
-  WriteToDebug('the last one');
+  // Of an author's script.
+  WriteToDebug(5);
 
   const lines = page.body.textContent.trimEnd().split('\n');
   expect(lines.map((line) => Number.parseInt(line, 10))).toEqual(lines.map((_, index) => index));

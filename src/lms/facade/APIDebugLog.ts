@@ -12,9 +12,10 @@ var winDebug: Window | null = null;
  */
 var SECRETS_IN_LOG = /(AICC_SID|auth)(?:(=).*?(?=&|#|$)|(%3D).*?(?=&|#|%26|$))/gim;
 
-function WriteToDebug(strInfo: string): void {
+/** Authors' scripts write here, too, and not only texts. */
+function WriteToDebug(strInfo: unknown): void {
   if (!blnDebug) return;
-  const strSafe = strInfo.replace(SECRETS_IN_LOG, '$1$2$3***');
+  const strSafe = String(strInfo).replace(SECRETS_IN_LOG, '$1$2$3***');
   const strLine = `${aryDebug.length}:${new Date()} - ${strSafe}`;
   aryDebug.push(strLine);
   GetDebugPage()?.append(`${strLine}\n`);
