@@ -112,6 +112,7 @@ it('comes back from the resume data', () => {
     { ...variable(0), name: 'typed' },
     { ...variable(1), name: 'emptied' },
     { ...variable('draft'), name: 'passing', resume: false },
+    { ...variable('full'), name: 'cleared' },
   ];
   const values = {
     b0: true,
@@ -126,6 +127,8 @@ it('comes back from the resume data', () => {
   const left = new Variables(records);
   expect(left.getResumeDataOrReturn('nothing')).toBe('nothing');
   for (const [name, value] of Object.entries(values)) left.get(name)?.value(value);
+  // As an author's script may set it.
+  left.get('cleared')?.value(null as never);
   const drafts = { start: '', text: 'maybe, ^F', count: '7' };
   for (const [name, draft] of Object.entries(drafts))
     Object.assign(left.get(name) ?? {}, { draft });
@@ -133,7 +136,8 @@ it('comes back from the resume data', () => {
   const found = new Variables(records);
   expect(found.setResumeData(`${left.getResumeData()}rest`)).toBe('rest');
   const back = Object.fromEntries(found.map((each) => [each.name(), each.value()]));
-  expect(back).toMatchObject({ ...values, b1: false, start: 'kept', passing: 'draft' });
+  const others = { b1: false, start: 'kept', passing: 'draft', cleared: '' };
+  expect(back).toMatchObject({ ...values, ...others });
   const written = found.filter(({ draft }) => draft !== undefined);
   expect(Object.fromEntries(written.map((each) => [each.name(), each.draft]))).toEqual(drafts);
 });

@@ -156,7 +156,7 @@ export class Variable extends BaseModel<VariableRecord> {
       const isTyped = typeof value === 'string' && longestText === undefined;
       return isTyped ? TYPED + encodeText(value) : Chunk.contentOfNumber(value);
     }
-    return this.hasInitValue() ? UNCHANGED : encodeText(String(value), longestText);
+    return this.hasInitValue() ? UNCHANGED : encodeText(String(value ?? ''), longestText);
   }
 }
 
