@@ -27,6 +27,18 @@ it('is complete at the third new slide, and slides of one group count once', () 
   expect(heard.completed).not.toHaveBeenCalled();
 });
 
+it('is incomplete until enough slides were seen, also where a quiz is named', () => {
+  const course = openQuiz({
+    slides: [questionSlide('a'), questionSlide('b')],
+    scoring: { type: 'view', viewThreshold: 2, passStatus: 'complete', failStatus: 'fail' },
+  });
+  const status = () => course.presentation.scoring().prop('Status');
+  course.answer('a', 'wrong');
+  expect(status()).toBe('incomplete');
+  course.goTo('b');
+  expect(status()).toBe('complete');
+});
+
 it('is a pass at exactly the mark, also with a quiz that failed, where only the percentage decides', () => {
   const course = openQuiz({
     slides: [questionSlide('a'), questionSlide('b')],

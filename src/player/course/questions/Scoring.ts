@@ -97,8 +97,8 @@ export class Scoring extends BaseModel<ScoringAttributes> {
   }
 
   getStatus(): CourseStatus {
+    if (this.isView()) return this.isPastViewThreshold() ? this.get('passStatus') : 'incomplete';
     if (!this.isCourseComplete()) return 'incomplete';
-    if (this.isView()) return this.getViewedStatus();
     if (this.isSurvey()) return this.get('passStatus');
     if (!this.isType('quiz')) return 'incomplete';
     return this.get(this.isQuizPassed() ? 'passStatus' : 'failStatus');
