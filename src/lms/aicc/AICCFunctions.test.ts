@@ -29,7 +29,7 @@ it('sends a record once', () => {
 });
 
 it.each([
-  ['passed', 'FINISH', false, 'C'],
+  ['incomplete', 'FINISH', false, 'C'],
   ['passed', 'SUSPEND', false, 'P'],
   ['not attempted', 'SUSPEND', false, 'I'],
   ['browsed', 'SUSPEND', false, 'I'],
@@ -43,6 +43,13 @@ it.each([
     expect(sent).toEqual([expect.stringContaining(`Lesson_Status=${letter}\r\n`), 'EXITAU']);
   },
 );
+
+it('keeps "passed" when a later launch completes the course', () => {
+  ParseGetParamData('lesson_status=passed');
+  AICC_SetCompleted();
+  AICC_Finish(EXIT_TYPE_FINISH, false);
+  expect(sent[0]).toContain('Lesson_Status=P\r\n');
+});
 
 it('only says goodbye after a review', () => {
   ParseGetParamData('lesson_mode=review');

@@ -70,7 +70,7 @@ function AICC_SendInteractions(): true | undefined {
 /** Where the course has said nothing, the learner keeps what they came with. */
 function AICC_Finish(strExitType: string, blnStatusWasSet: boolean): true {
   if (!blnStatusWasSet && !AICC_IsPreview()) {
-    if (strExitType === EXIT_TYPE_FINISH) AICC_Status = LESSON_STATUS_COMPLETED;
+    if (strExitType === EXIT_TYPE_FINISH) AICC_Status = AICC_GetCompletionStatus();
     else if (AICC_Status === LESSON_STATUS_NOT_ATTEMPTED) AICC_Status = LESSON_STATUS_INCOMPLETE;
     SetDirtyAICCData();
   }

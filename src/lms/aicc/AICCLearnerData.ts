@@ -88,7 +88,7 @@ var AICC_GetScore = () => AICC_fltScoreRaw;
 var AICC_GetStatus = () => AICC_Status;
 var AICC_SetPassed = () => AICC_SetStatus(LESSON_STATUS_PASSED);
 var AICC_SetFailed = () => AICC_SetStatus(LESSON_STATUS_FAILED);
-var AICC_SetCompleted = () => AICC_SetStatus(LESSON_STATUS_COMPLETED);
+var AICC_SetCompleted = () => AICC_SetStatus(AICC_GetCompletionStatus());
 var AICC_ResetStatus = () => AICC_SetStatus(LESSON_STATUS_INCOMPLETE);
 
 function AICC_SetScore(fltScore: number, fltMaxScore: number, fltMinScore: number): true {
@@ -97,6 +97,11 @@ function AICC_SetScore(fltScore: number, fltMaxScore: number, fltMinScore: numbe
   AICC_fltScoreMax = fltMaxScore;
   AICC_fltScoreMin = fltMinScore;
   return AICC_TakeNews();
+}
+
+/** The record has one place for both, and "passed" says more. */
+function AICC_GetCompletionStatus(): number {
+  return AICC_Status === LESSON_STATUS_PASSED ? LESSON_STATUS_PASSED : LESSON_STATUS_COMPLETED;
 }
 
 function AICC_SetStatus(intStatus: number): true {

@@ -44,6 +44,13 @@ it('changes nothing for a learner who reviews', () => {
   expect(lms.calls).toEqual(['LMSCommit()', 'LMSFinish()']);
 });
 
+it('keeps "passed" when a later launch completes the course', () => {
+  const lms = offerLMS('SCORM', { elements: { 'cmi.core.lesson_status': 'passed' } });
+  launch();
+  for (const say of [SetReachedEnd, Suspend]) expect(say()).toBe(true);
+  expect(lms.calls).not.toContain(status('completed'));
+});
+
 it('takes a preview neither for an attempt nor for a completion', () => {
   const preview = { 'cmi.core.lesson_mode': 'browse' };
   const lms = offerLMS('SCORM', { elements: preview });
@@ -52,7 +59,7 @@ it('takes a preview neither for an attempt nor for a completion', () => {
   expect(SetScore(100, 100, 0)).toBe(true);
   for (const set of [SetPassed, SetFailed, ResetStatus, SetReachedEnd, Suspend]) set();
   expect(lms.calls.join()).not.toContain('score');
-  expect(lms.calls.filter((call) => call.includes('lesson_status'))).toEqual(
+  expect(lms.calls.filter((call) => call.includes('SetValue(cmi.core.lesson_status'))).toEqual(
     Array(5).fill(status('browsed')),
   );
 

@@ -55,8 +55,9 @@ function SCORM_Finish(strExitType: string, blnStatusWasSet: boolean): boolean {
   });
 }
 
+/** SCORM 1.2 has one place for both, and "passed" says more. */
 function SCORM_GetCompletionStatus(): string {
-  return SCORM_StatusWord('completed');
+  return SCORM_StatusWord(SCORM_GetStatus() === LESSON_STATUS_PASSED ? 'passed' : 'completed');
 }
 
 function SCORM_StatusWord(strStatus: keyof typeof SCORM_STATUS_WORDS): string {
@@ -164,11 +165,12 @@ var SCORM_GetStatus = objSCORM.Reader(
   'cmi.core.lesson_status',
   FromWords('status', SCORM_STATUS_WORDS),
 );
+var SCORM_WriteStatus = objSCORM.Writer('cmi.core.lesson_status');
 var SCORM_SetPassed = SCORM_StatusWriter('passed');
 var SCORM_SetFailed = SCORM_StatusWriter('failed');
-var SCORM_SetCompleted = SCORM_StatusWriter('completed');
+var SCORM_SetCompleted = () => SCORM_WriteStatus(SCORM_GetCompletionStatus());
 var SCORM_ResetStatus = SCORM_StatusWriter('incomplete');
 
 function SCORM_StatusWriter(strStatus: keyof typeof SCORM_STATUS_WORDS): () => boolean {
-  return objSCORM.Writer<[]>('cmi.core.lesson_status', () => SCORM_StatusWord(strStatus));
+  return () => SCORM_WriteStatus(SCORM_StatusWord(strStatus));
 }

@@ -1,5 +1,6 @@
 import { clamp } from '../base/utils.ts';
 import type { Scoring } from '../course/questions/Scoring.ts';
+import { playerGlobals } from '../course/scenes/playerGlobals.ts';
 import type { LmsLayer } from './lmsLayer.ts';
 
 /** How the layer is told each status of the course. */
@@ -24,6 +25,8 @@ export class LmsResult {
    * "completed" before the learner has done anything.
    */
   private hasEarlierResult = false;
+  /** The learner has come back with a quiz that they had finished, and not passed. */
+  private hadFailedQuiz = false;
   /** What the LMS has refused, by subject. */
   private readonly refused = new Map<'score' | 'status', () => boolean>();
 
@@ -45,6 +48,7 @@ export class LmsResult {
   goOn(): void {
     const { layer, scoring } = this;
     this.lastStatus = 'incomplete';
+    this.hadFailedQuiz = hasFailedQuiz();
     const status = scoring.isPassed() ? undefined : layer.GetStatus?.();
     this.hasEarlierResult = RESULTS.includes(status);
     if (!PASSES.includes(status)) {
@@ -106,11 +110,24 @@ export class LmsResult {
     this.tell('status', () => {
       if (call !== 'SetReachedEnd') return layer[call]();
       // Whoever completes the course after all would stay failed.
-      if (layer.GetStatus?.() === FAILED) layer.ResetStatus();
+      if (layer.GetStatus?.() === FAILED) {
+        layer[this.isFailedByScript() ? 'SetFailed' : 'ResetStatus']();
+      }
       // This one answers true whatever the LMS says.
       layer.SetReachedEnd();
       return !layer.GetLastError?.();
     });
+  }
+
+  /**
+   * A course that goes by slides viewed fails nobody, but a script of its author's may. Over SCORM 1.2
+   * and AICC, "completed" would take the place of that. What an earlier launch has told may be the
+   * course's own: it went by a quiz until it was published anew, or took "too few slides" for a failure.
+   */
+  private isFailedByScript(): boolean {
+    const { layer, scoring } = this;
+    if (!scoring.isView() || layer.objLMS?.Standard === 'SCORM2004') return false;
+    return layer.blnStatusWasSet || (scoring.get('failStatus') !== 'fail' && !this.hadFailedQuiz);
   }
 
   private reportScore(): void {
@@ -140,4 +157,9 @@ export class LmsResult {
     if (call() === false) this.refused.set(subject, call);
     else this.refused.delete(subject);
   }
+}
+
+function hasFailedQuiz(): boolean {
+  const quizzes = playerGlobals.presentation?.quizzes().toArray() ?? [];
+  return quizzes.some((quiz) => quiz.getIsComplete() && !quiz.isPassed());
 }

@@ -711,6 +711,52 @@ describe('a course that was completed earlier', () => {
   });
 });
 
+describe('"failed" at the LMS, once enough slides were seen', () => {
+  const bySlides = { type: 'view', viewThreshold: 2, passStatus: 'complete' } as const;
+  const open = (scoring: Partial<ScoringRecord>) =>
+    openQuiz({
+      slides: [questionSlide('a'), questionSlide('b')],
+      quizzes: [{ passPercent: 80 }],
+      scoring,
+      record: { resume: { id: 'course', prompt: false, lmsresume: true } as ResumeSettings },
+    });
+  const failQuiz = (course: ReturnType<typeof open>) => {
+    course.answer('a', 'wrong');
+    course.do('setquizcomplete');
+    vi.advanceTimersByTime(500);
+  };
+
+  it.each<[string, string, Partial<ScoringRecord>, object]>([
+    ['stays, since a script has said so', 'SetFailed', {}, {}],
+    ['goes, since the course may have said so', 'ResetStatus', { failStatus: 'fail' }, {}],
+    [
+      'stays, since a script has just said so',
+      'SetFailed',
+      { failStatus: 'fail' },
+      { blnStatusWasSet: true },
+    ],
+    ['goes over SCORM 2004', 'ResetStatus', {}, { objLMS: { Standard: 'SCORM2004' } }],
+  ])('%s', (_, call, scoring, page) => {
+    for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
+    status = 3;
+    const course = open({ ...bySlides, failStatus: 'incomplete', ...scoring });
+    news();
+    course.goTo('b');
+    expect(news().slice(0, 2)).toEqual([call, 'SetReachedEnd']);
+    vi.unstubAllGlobals();
+  });
+
+  it('goes, since the course went by a quiz before it was published anew', () => {
+    failQuiz(open({}));
+    expect(news()).toContain('SetFailed');
+    status = 3;
+    const course = open({ ...bySlides, failStatus: 'incomplete' });
+    course.do('resetquiz');
+    course.goTo('b');
+    expect(news().slice(0, 2)).toEqual(['ResetStatus', 'SetReachedEnd']);
+  });
+});
+
 it('leaves a learner their pass when the course asks more by now', () => {
   const open = (passPercent: number) =>
     openQuiz({

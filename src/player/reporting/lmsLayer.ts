@@ -48,6 +48,8 @@ export interface LmsLayer
   SetReachedEnd(): boolean;
   ResetStatus(): boolean;
   GetStatus?(): number | null;
+  /** This launch has said "passed" or "failed". */
+  blnStatusWasSet?: boolean;
   GetLastError?(): number;
   /** Over AICC the LMS may be on another server than the course. Otherwise this is empty. */
   GetAICCURL?(): string;
