@@ -196,6 +196,45 @@ it('tells when everything that is open has played to its end', () => {
   expect(story()).toBe('!');
 });
 
+describe('a slide that is over before the layer on it', () => {
+  beforeEach(() => {
+    open({ id: 'a' }, { id: 'b' });
+    course.frames.play(4500);
+    act(showLayer('a'));
+    course.frames.play(600);
+  });
+
+  it('tells so when the layer is closed early, and not when a later one is', () => {
+    act(hideLayer('a'));
+    course.frames.play(100);
+    expect(story()).toBe('!');
+    act(showLayer('b'));
+    course.frames.play(100);
+    act(hideLayer('b'));
+    course.frames.play(100);
+    expect(story()).toBe('!');
+  });
+
+  it('waits for the one that opens in its place', () => {
+    act(hideLayer('a'), showLayer('b'));
+    course.frames.play(100);
+    expect(story()).toBe('');
+    act(hideLayer('b'));
+    course.frames.play(100);
+    expect(story()).toBe('!');
+  });
+
+  it('waits for a window that opens as the layer closes', () => {
+    act(hideLayer('a'));
+    course.slide().onPauseTimeline();
+    course.frames.play(100);
+    expect(story()).toBe('');
+    course.slide().onPlayTimeline();
+    course.frames.play(100);
+    expect(story()).toBe('!');
+  });
+});
+
 it('knows what a modal layer lies on', () => {
   open({ id: 'a' }, { id: 'b', modal: true }, { id: 'c' });
   act(showLayer('a'), showLayer('b'), showLayer('c'));

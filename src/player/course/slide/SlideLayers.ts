@@ -4,6 +4,7 @@ import { events } from '../../base/events.ts';
 import { extend } from '../../base/extend.ts';
 import type { ModelOptions } from '../../base/Model.ts';
 import { detection } from '../../device/detection.ts';
+import { displayFrames } from '../../time/displayFrames.ts';
 import { timeIn } from '../resume/slideLayerResumable.ts';
 import { Chunk } from '../resumeText/Chunk.ts';
 import { getResumeableFilter } from '../resumeText/isResumable.ts';
@@ -33,9 +34,12 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
    * count as one outside that layer.
    */
   declare prevLayers?: SlideLayer[];
+  /** The last timeline to end has found another one still running. */
+  declare private isEndAwaited: boolean;
 
   override initialize(): void {
     this.activeLayers = [];
+    this.isEndAwaited = false;
   }
 
   /** Layers without an id are made anew with new data, and those that they replace must end. */
@@ -111,6 +115,7 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
       this.trigger(events.timeline.CHANGED, baseLayer.timeline());
     }
     if (layer.pauseParent()) baseLayer.resumeTimelineFromLayer(layer);
+    this.checkSoon();
   }
 
   hideOthers(layer: SlideLayer): void {
@@ -123,7 +128,18 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
     const isOver = [this.getBaseLayer(), ...this.activeLayers].every((layer) =>
       layer.getHasTimelineFinished(),
     );
+    this.isEndAwaited = !isOver;
     if (isOver) this.trigger(events.slide.ALL_TIMELINES_COMPLETE);
+  }
+
+  /**
+   * In the next frame: a layer that was closed early has no end that would ask, and another one may have
+   * opened in its place. Nobody is led on below a window, or while another slide is on its way.
+   */
+  checkSoon(): void {
+    displayFrames.request(() => {
+      if (this.isEndAwaited && !this.getSlide().visit?.isHeld) this.checkTimelines();
+    });
   }
 
   /** The layers that have records of their own. */
@@ -176,6 +192,7 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
 
   killEverything(): void {
     this.activeLayers = [];
+    this.isEndAwaited = false;
     this.stopListening();
     for (const layer of this.toArray()) layer.killEverything();
     this.remove(this.toArray());

@@ -117,6 +117,7 @@ export class SlideVisit {
     if (isHeld === this.isHeld) return;
     this.isHeld = isHeld;
     this.slide.trigger(events.slide.HELD, isHeld);
+    if (!isHeld) this.slide.slideLayers().checkSoon();
   }
 
   /** Itself, and what plays in its slide frames. */
