@@ -1,6 +1,11 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord, TimelineCue, TriggerRecord } from '../../../course-data/index.ts';
+import type {
+  ActionRecord,
+  TimelineCue,
+  TriggerKind,
+  TriggerRecord,
+} from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { type OpenCourse, openCourse } from '../../testing/openCourse.ts';
@@ -92,6 +97,24 @@ describe.each(waysBack)('a slide that keeps its state, %s', (_way, comeBack) => 
     note()?.hide();
     course.frames.play(5000);
     expect(place(course)).toEqual(['hub', seconds]);
+  });
+
+  it.each<[string, TriggerKind, ActionRecord[], number[]]>([
+    ['plays on', 'ontransitionin', [], [5, 10]],
+    ['plays on', 'ontransitionincomplete', [], [5, 10]],
+    ['waits where a cue had paused it', 'ontransitionin', [pause], [3, 3]],
+  ])('%s, when the layer closes that it opens `%s`', (_words, step, actions, places) => {
+    const layers = [{ id: 'note', record: { pauseParent: true } }];
+    const start = () =>
+      open({ on: { [step]: [showLayer('note')] }, cues: [cue(3000, ...actions)], layers });
+    let course = start();
+    for (const seconds of places) {
+      course.frames.play(1000);
+      course.slide().slideLayers().get('note')?.hide();
+      course.frames.play(5000);
+      expect(place(course)).toEqual(['hub', seconds]);
+      course = comeBack(course, start);
+    }
   });
 
   it('waits where a cue had paused it, until the learner goes on', () => {

@@ -51,6 +51,8 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   /** Where it is to start, and whether it has yet to go there. */
   declare resetValue: number;
   declare renderDirty: boolean;
+  /** Since it was given that place. */
+  declare hasPlayed: boolean;
   /** What happens now is its own doing: cues run, animations move, the end is reached. */
   declare isActing: boolean;
   /** Its cues only show what is there. */
@@ -85,6 +87,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
 
   /** While nobody sees its slide, it only goes where it is to start, and waits there. */
   play(): void {
+    this.hasPlayed = true;
     this.isWaiting = !this.isSeen();
     if (this.isWaiting) {
       this.render();
@@ -375,6 +378,7 @@ export class Timeline extends BaseModel<Partial<TimelineRecord>> {
   private startAt(ms: number): void {
     this.resetValue = ms;
     this.renderDirty = true;
+    this.hasPlayed = false;
     this.overlooked = undefined;
   }
 }

@@ -107,7 +107,9 @@ export const layerPlayback = mixin<SlideLayer>({
 
   getIsTimelinePaused() {
     const timeline = this.timeline();
-    return timeline.hasStarted() && !timeline.isPlaying() && !timeline.isWaiting;
+    if (timeline.isPlaying() || timeline.isWaiting) return false;
+    // One that comes back has yet to play from where the learner had left it.
+    return timeline.isHalted() || (timeline.hasStarted() && timeline.hasPlayed);
   },
 
   pauseTimelineFromLayer(layer: SlideLayer) {
