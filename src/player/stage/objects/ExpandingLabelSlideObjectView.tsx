@@ -48,8 +48,10 @@ export class ExpandingLabelSlideObjectView extends BaseView<Props, State> {
   }
 
   declare private steps: LabelSteps;
+  declare private isDeaf: boolean;
 
   override willMount(): void {
+    this.isDeaf = false;
     this.steps = new LabelSteps({
       isTouched: dom.isFinger,
       isExpanded: () => Boolean(this.props.model.prop('Expanded')),
@@ -74,11 +76,18 @@ export class ExpandingLabelSlideObjectView extends BaseView<Props, State> {
   }
 
   onObjectAction({ command }: ActionOf<'object_action'>, context?: ActionContext): void {
-    this.steps.command(command, context?.eventType);
+    if (!this.isDeaf) this.steps.command(command, context?.eventType);
   }
 
-  toggleComplete(): void {
+  /**
+   * A key presses the marker. What that tells the label is left out: it is meant for a pointer, which
+   * has brought out the title before.
+   */
+  toggleByKey(press: () => void): void {
     this.steps.toggleComplete();
+    this.isDeaf = true;
+    press();
+    this.isDeaf = false;
   }
 
   hideComplete(): void {
@@ -128,7 +137,7 @@ function bubbleBox(place: Place, titleHeight: number, content: number) {
 }
 
 function markup(view: ExpandingLabelSlideObjectView) {
-  const { model, winScale, playerProps, checkElso, onElsoAction } = view.props;
+  const { model, winScale, playerProps, onElsoAction } = view.props;
   const { progress } = view.state;
   const place = placeOf(model);
   const box = bubbleBox(place, model.getBounds().height, progress?.content ?? 0);
@@ -153,7 +162,7 @@ function markup(view: ExpandingLabelSlideObjectView) {
         <div class="expanding-label-content" style={{ height: label.height, padding }}>
           <VectorSlideObjectView {...view.props} isInnard />
           <div class={playerProps.Expanded ? 'shown' : 'hidden'}>
-            {members(view, { checkElso, onElsoAction, topOffset: PADDING.top })}
+            {members(view, { onElsoAction, topOffset: PADDING.top })}
           </div>
         </div>
       </div>

@@ -6,8 +6,10 @@ import * as dom from '../../view/dom/dom.ts';
 import { getGroupFocusTarget } from '../../view/dom/slideObjectUtils.ts';
 import { elementUnderPointer } from '../../view/dom/underPointer.ts';
 import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
+import { viewOf } from '../../view/keyboard/Tabbable.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from './innard.ts';
+import { releaseByKey } from './keyRelease.ts';
 import { members } from './members.tsx';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
@@ -16,7 +18,7 @@ interface Props extends InnardProps {
 }
 
 /** The view of an expanding label, as far as the marker beside it goes. */
-type LabelInnard = BaseView & { toggleComplete(): void; hideComplete(): void };
+type LabelInnard = BaseView & { toggleByKey(press: () => void): void; hideComplete(): void };
 
 /**
  * A group whose state says which of its objects can be clicked. One of them may be a label that
@@ -29,15 +31,14 @@ export class StateGroupSlideObjectView extends BaseView<Props> {
 
   /** Handed to the wrappers of the group's objects. */
   declare checkElso: () => boolean;
-  declare onElsoAction: (isOpening: boolean, item?: Tabbable) => void;
+  declare onElsoAction: (pressed?: SlideObject) => void;
 
   override willMount(): void {
     this.checkElso = () => this.props.model.getIsExpandingLabel();
-    this.onElsoAction = (isOpening, item) => {
+    this.onElsoAction = (pressed) => {
       const label = this.getElso()?.innard as LabelInnard | undefined;
-      if (isOpening) {
-        if (!item || hasMarker(item)) label?.toggleComplete();
-      } else if (this.isExpanded() && !this.isStillFocused()) label?.hideComplete();
+      if (pressed) label?.toggleByKey(() => releaseByKey(pressed));
+      else if (this.isExpanded() && !this.isStillFocused()) label?.hideComplete();
     };
   }
 
@@ -101,13 +102,10 @@ export class StateGroupSlideObjectView extends BaseView<Props> {
   }
 
   isStillFocused(): boolean {
-    const item = keyManager.getCurrentTabbable() as SlideObjectView | undefined;
-    return this.findAllComponents('SlideObject').some((object) => object === item);
+    const object = viewOf(keyManager.getCurrentTabbable());
+    return this.findAllComponents('SlideObject').some((each) => each === object);
   }
 }
-
-const hasMarker = (item: Tabbable): boolean =>
-  Boolean((item as SlideObjectView).props.model.get('markerType'));
 
 function markup(view: StateGroupSlideObjectView) {
   const { checkElso, onElsoAction } = view;

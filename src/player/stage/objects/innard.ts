@@ -21,10 +21,10 @@ export interface ContainedProps extends ViewProps {
   winScale: number;
   /** The layer shows. */
   slideVisible?: boolean;
-  /** Asks a state group whether it has an expanding label. */
+  /** Asks a state group whether it has an expanding label. Nothing for what lies in that label. */
   checkElso?(): boolean;
-  /** Opens or closes that label. */
-  onElsoAction?(isOpening: boolean, item?: Tabbable): void;
+  /** A key presses this beside the label. Without it, the focus has gone on. */
+  onElsoAction?(pressed?: SlideObject): void;
   onBeforeScrollFocus?(): void;
   onScrollFocus?(reached: HTMLElement, byClick?: boolean): void;
   /** Slide pixels, for what a scroll area holds. */

@@ -32,8 +32,7 @@ export const objectFocusable = mixin<Self>({
   },
 
   releaseFocus(item: Tabbable) {
-    const { checkElso, onElsoAction } = this.props;
-    if (checkElso?.()) onElsoAction?.(false);
+    this.props.onElsoAction?.();
     const control = controlOf(this);
     const link = linkOf(item);
     if (link) link.blur();
@@ -44,18 +43,18 @@ export const objectFocusable = mixin<Self>({
   },
 
   actionKeyCallback(item: Tabbable, isEnter: boolean) {
-    const { checkElso, onElsoAction } = this.props;
+    const { model, checkElso, onElsoAction } = this.props;
     const linkId = idOfLink(item) ?? onlyLinkOf(this);
     if (linkId) {
       if (isEnter) this.innardConfigs.textHit?.(linkId);
       return isEnter;
     }
-    if (checkElso?.()) {
-      onElsoAction?.(true, item);
+    if (checkElso?.() && !model.isKind('expandinglabel')) {
+      onElsoAction?.(model);
       return true;
     }
     if (this.innard?.actionKeyCallback) return this.innard.actionKeyCallback(item, isEnter);
-    return releaseByKey(this.props.model);
+    return releaseByKey(model);
   },
 
   treeKeyCallback(item: Tabbable, decrease: boolean, keys: unknown) {
