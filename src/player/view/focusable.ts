@@ -64,8 +64,9 @@ export const focusable = mixin<BaseView>({
   },
 
   onActionKey(item: Tabbable, isEnter: boolean) {
-    const { ObjectState } = this.state as { ObjectState?: string };
-    if (ObjectState?.includes('_Disabled')) return false;
+    const { Enabled, ObjectState } = this.state as { Enabled?: boolean; ObjectState?: string };
+    // What the author has locked takes the key all the same, or Space would pause the slide.
+    if (Enabled === false || ObjectState?.includes('_Disabled')) return true;
     return this.actionKeyCallback?.(item, isEnter) ?? false;
   },
 

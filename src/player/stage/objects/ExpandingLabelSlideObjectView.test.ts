@@ -68,5 +68,7 @@ it('comes out by a key on its marker, which does all else that a press does ther
   expect(press(marker)).toEqual(['marker', true]);
   expect(press(button)).toEqual(['marker button', true]);
   expect(press(marker)).toEqual(['marker button marker', false]);
+  stage.object('place').prop('Enabled', false);
+  expect(press(marker)).toEqual(['marker button marker', false]);
   stage.close();
 });

@@ -103,16 +103,22 @@ it('tells screen readers its name and state as they are now', () => {
   expect(element.getAttribute('aria-disabled')).toBe('true');
 });
 
-it('is released by a key with all that it lies in, even while the mouse cannot', () => {
+it('is released by a key with all that it lies in, but for what is locked', () => {
   const inner = part('a', { events: [{ kind: 'onrelease', actions: tell('a') }] });
   const on = { onrelease: tell('group') };
-  stage = openStage({ objects: [{ id: 'g', on, record: group(inner) }] });
+  stage = openStage({ objects: [{ id: 'g', on, record: group(inner, part('b')) }] });
+  const press = (id: string) => {
+    const before = stage?.heard() ?? '';
+    const isUsed = viewOf(id).onActionKey(viewOf(id), true);
+    const isDisabled = stage?.element(id).matches('[aria-disabled=true]');
+    return [isUsed, stage?.heard().slice(before.length).trim(), isDisabled];
+  };
+  expect(press('a')).toEqual([true, 'a group', false]);
   stage.object('g').prop('Enabled', false);
-  stage.mouse('a', 'mousedown');
-  stage.mouse('a', 'mouseup');
-  expect(stage.heard()).toBe('a');
-  expect(viewOf('a').onActionKey(viewOf('a'), true)).toBe(true);
-  expect(stage.heard()).toBe('a a group');
+  expect(press('a')).toEqual([true, 'a', false]);
+  expect(press('b')).toEqual([true, '', true]);
+  stage.object('a').prop('Enabled', false);
+  expect(press('a')).toEqual([true, '', true]);
 });
 
 it.each([

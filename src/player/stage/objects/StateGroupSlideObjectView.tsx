@@ -9,7 +9,7 @@ import { keyManager, type Tabbable } from '../../view/keyboard/keyManager.ts';
 import { viewOf } from '../../view/keyboard/Tabbable.ts';
 import { extendView } from '../../view/viewOverride.ts';
 import type { InnardProps } from './innard.ts';
-import { releaseByKey } from './keyRelease.ts';
+import { isLocked, releaseByKey } from './keyRelease.ts';
 import { members } from './members.tsx';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
@@ -37,8 +37,9 @@ export class StateGroupSlideObjectView extends BaseView<Props> {
     this.checkElso = () => this.props.model.getIsExpandingLabel();
     this.onElsoAction = (pressed) => {
       const label = this.getElso()?.innard as LabelInnard | undefined;
-      if (pressed) label?.toggleByKey(() => releaseByKey(pressed));
-      else if (this.isExpanded() && !this.isStillFocused()) label?.hideComplete();
+      if (pressed) {
+        if (!isLocked(this.props.model)) label?.toggleByKey(() => releaseByKey(pressed));
+      } else if (this.isExpanded() && !this.isStillFocused()) label?.hideComplete();
     };
   }
 

@@ -1,6 +1,7 @@
 import type { AccessibilityType } from '../../../course-data/index.ts';
 import { getPath } from '../../base/utils.ts';
 import type { SlideObject } from '../../course/objects/SlideObject.ts';
+import { isLocked, pressTargetOf } from './keyRelease.ts';
 
 /** Kinds that read out otherwise in every state. The others have one text for all. */
 const STATE_TEXTS: Record<string, string> = {
@@ -48,6 +49,8 @@ export function isChecked(model: SlideObject): boolean | undefined {
 
 /** Nothing for an object that can't be pressed or moved. */
 export function isDisabled(model: SlideObject): boolean | undefined {
+  // A word in its gap is disabled, too, but not by the author.
+  if ([model, pressTargetOf(model)].some(isLocked) && !model.isKind('dragitem')) return true;
   const role = roleOf(model);
   return role && role !== 'img' ? hasFlag(model, DISABLED) : undefined;
 }

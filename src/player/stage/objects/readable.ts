@@ -1,6 +1,7 @@
 import { mixin } from '../../base/mixer.ts';
 import { parseTemplate } from '../../drawing/variableTextHelper.ts';
 import { accessibleTemplateOf } from './accessibility.ts';
+import { pressTargetOf } from './keyRelease.ts';
 import type { SlideObjectView } from './SlideObjectView.tsx';
 
 /** Keeps what a screen reader says of an object in the state, and follows the variables in it. */
@@ -16,6 +17,15 @@ interface Self extends SlideObjectView {
 export const readable = mixin<Self>({
   getInitialState() {
     return { accessibleText: this.readAccessibleText() };
+  },
+
+  didMount() {
+    const { model } = this.props;
+    const target = pressTargetOf(model);
+    // The group around it may be locked without a new look.
+    if (target !== model) {
+      this.listenTo(target.playerProps, 'change:Enabled', () => this.forceUpdate());
+    }
   },
 
   didUpdate(_previousProps: Self['props'], previousState: Self['state']) {
