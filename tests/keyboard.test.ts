@@ -1,6 +1,7 @@
 import type { Frame, Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { SlideRecord } from '../src/course-data/index.ts';
+import { setEnabled, setVariable } from '../tools/course/actions.ts';
 import { idOf } from '../tools/course/ids.ts';
 import { packagePath } from '../tools/lms/packagePath.ts';
 import { openCourse, openPage } from './browser.ts';
@@ -9,11 +10,11 @@ import { changedSlide } from './changedFiles.ts';
 const button = (page: Page | Frame, name: string) => page.getByRole('button', { name });
 
 /** Presses Tab until the focus is on the element of that name; gives the names on the way. */
-async function tabTo(page: Page, name: string): Promise<string[]> {
+async function tabTo(page: Page, name: string, key = 'Tab'): Promise<string[]> {
   const names: string[] = [];
   while (!names.at(-1)?.startsWith(name)) {
     if (names.length > 40) throw new Error(`Tab does not lead to ${name}, but to ${names}.`);
-    await page.keyboard.press('Tab');
+    await page.keyboard.press(key);
     names.push(await heard(page));
   }
   return names;
@@ -440,6 +441,21 @@ it('follows the only link of a text from the text as a whole', async () => {
   await tabTo(page, 'We have found');
   await page.keyboard.press('Enter');
   await page.getByText('It is for a left hand').waitFor();
+});
+
+it('hears the answer in a text field that is locked', async () => {
+  const files = changedSlide('logbook', ({ slideLayers: [base] }) => {
+    const lock = setEnabled(idOf('skipperField', 'logbook'), false);
+    const actions = [setVariable('_player.skipper', 'Anna'), lock];
+    base?.timeline?.events?.push({ kind: 'ontimelinetick', time: 0, actions });
+  });
+  const page = await openCourse({ slide: 'logbook', files });
+  await page.getByText('At the wheel: Anna').waitFor();
+  for (const key of ['Tab', 'Shift+Tab']) {
+    expect((await tabTo(page, 'Who had the wheel?', key)).at(-1)).toBe('Who had the wheel?: Anna');
+    await tabTo(page, 'How many gulls?');
+    expect(await page.getByLabel('Who had the wheel?: Anna').count()).toBe(0);
+  }
 });
 
 it('opens the sidebar and its search field also in the classic theme', async () => {

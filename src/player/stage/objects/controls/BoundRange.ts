@@ -131,7 +131,8 @@ export abstract class BoundRange implements Decorator {
 
   private describe(): void {
     if (!this.rangeInput) return;
-    this.rangeInput.disabled = !this.isEnabled();
+    // Browsers focus nothing that is disabled, and screen readers would fall silent there.
+    this.rangeInput.setAttribute('aria-disabled', String(!this.isEnabled()));
     this.rangeInput.setAttribute('aria-label', this.view.state.accessibleText ?? '');
   }
 
@@ -144,7 +145,7 @@ export abstract class BoundRange implements Decorator {
     input.dataset.accepts = 'events';
     // Screen readers move it by themselves. A press on it would be one on its lowest value.
     input.addEventListener('mousedown', (event) => event.preventDefault());
-    input.addEventListener('input', () => this.write());
+    input.addEventListener('input', () => (this.isEnabled() ? this.write() : this.follow()));
     input.addEventListener('focus', () => keyManager.focusItem(this.view, true));
     return input;
   }

@@ -175,6 +175,7 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
 
   innardRelease(): void {
     this.field.blur();
+    this.props.parent.el?.blur();
   }
 
   /** The learner goes on writing at the end. */
@@ -182,8 +183,22 @@ export class TextInputSlideObjectView extends BaseView<Props, State> {
     this.wantsFocus = !this.isReady;
     const { field } = this;
     if (!this.isReady || document.activeElement === field) return;
+    if (field.disabled) {
+      this.focusObject();
+      return;
+    }
     field.focus();
     field.setSelectionRange(field.value.length, field.value.length);
+  }
+
+  /** Browsers focus no disabled field. Its object tells the answer for as long as it has the focus. */
+  private focusObject(): void {
+    const { parent } = this.props;
+    const name = parent.readAccessibleText();
+    parent.setState({ accessibleText: [name, this.field.value].filter(Boolean).join(': ') });
+    parent.el?.focus();
+    const forget = () => parent.setState({ accessibleText: parent.readAccessibleText() });
+    parent.el?.addEventListener('blur', forget, { once: true });
   }
 
   /** The course has another text for the field. */

@@ -86,7 +86,7 @@ it('tells screen readers the number that the slide shows, also when it falls to 
   expect([input?.value, input?.getAttribute('aria-valuetext')]).toEqual(['0', '10']);
 });
 
-it.each(['slider.thumb', 'slider'])('hears no keys while %s is disabled', (id) => {
+it.each(['slider.thumb', 'slider'])('can be heard but not moved while %s is locked', (id) => {
   const view = openSlider().currView as BaseView;
   const press = () => {
     const isUsed = [view.onTreeKey(view, false, {}), view.onEdgeKey(view, false)];
@@ -96,6 +96,12 @@ it.each(['slider.thumb', 'slider'])('hears no keys while %s is disabled', (id) =
   speed().changeValue(4);
   screen.object(id).prop('Enabled', false);
   expect(press()).toEqual([false, false, 4]);
+  const input = screen.page.querySelector('input') as HTMLInputElement;
+  input.value = '8';
+  input.dispatchEvent(new Event('input'));
+  expect([input.value, screen.variable('speed')]).toEqual(['4', 4]);
+  input.focus();
+  expect(document.activeElement?.matches('input[aria-disabled=true]')).toBe(true);
 });
 
 it('turns the dial with the variable, also when that is reset without a word', () => {
