@@ -6,6 +6,7 @@ import { idOf } from '../tools/course/ids.ts';
 import { packagePath } from '../tools/lms/packagePath.ts';
 import { openCourse, openPage } from './browser.ts';
 import { changedSlide } from './changedFiles.ts';
+import { fingersOn } from './touch.ts';
 
 const button = (page: Page | Frame, name: string) => page.getByRole('button', { name });
 
@@ -398,6 +399,34 @@ it('opens a tab that is pressed around its words, on phones too', async () => {
   await phone.locator('.hamburger-btn').click();
   await pressByDefault(phone.getByRole('tab', { name: 'Glossary' }));
   await phone.locator('#panel-glossary').waitFor();
+});
+
+const touch = async (target: Locator) => {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
+  const fingers = await fingersOn(target.page());
+  await fingers.down([x + width / 2, y + height / 2]);
+  await fingers.up();
+};
+
+it.each([
+  ['as a mouse lets go', 'onrelease', (target: Locator) => target.click()],
+  ['as a mouse goes down', 'onpress', (target: Locator) => target.click()],
+  ['as a finger goes down', 'onpress', touch],
+  ['by default action', 'onrelease', (target: Locator) => pressByDefault(target.locator('text'))],
+] as const)('leaves the focus where a press has led it: %s', async (_, kind, press) => {
+  const files = changedSlide('logbook', ({ slideLayers: [base] }) => {
+    const objects = base?.objects ?? [];
+    const field = objects.find((object) => object.kind === 'textinput');
+    const objRef = { type: 'string', value: `_parent.${field?.id}` } as const;
+    const lead = { kind: 'setfocus', objRef, showrect: false } as const;
+    for (const object of objects)
+      if (object.accType === 'button') object.events = [{ kind, actions: [lead] }];
+  });
+  const firstScript = () => Object.defineProperty(navigator, 'maxTouchPoints', { value: 10 });
+  const page = await openCourse({ slide: 'logbook', files, firstScript });
+  await press(button(page, 'All stops'));
+  await page.keyboard.type('Ada', { delay: 50 });
+  expect(await page.getByRole('textbox', { name: 'Who had the wheel?' }).inputValue()).toBe('Ada');
 });
 
 it.each(['Seekbar', 'Volume'])(

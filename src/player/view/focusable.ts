@@ -1,5 +1,6 @@
 import { mixin } from '../base/mixer.ts';
 import type { SlideObject } from '../course/objects/SlideObject.ts';
+import { presses } from '../course/triggers/presses.ts';
 import { detection } from '../device/detection.ts';
 import type { BaseView, ViewedModel } from './BaseView.ts';
 import { frameStops } from './keyboard/frameStops.ts';
@@ -80,7 +81,7 @@ export const focusable = mixin<BaseView>({
 
   onFocusClick(event: Event) {
     const target = this.getFocusTarget?.(event);
-    if (target) keyManager.focusItem(target, true);
+    if (target && !presses.hasLedFocus()) keyManager.focusItem(target, true);
   },
 
   setLayerScroll() {

@@ -7,6 +7,8 @@ interface Press {
   key?: string;
   /** When the learner pressed, in milliseconds. A busy page hears of it later. */
   time: number;
+  /** Its triggers have led the keyboard's focus somewhere. There it stays. */
+  hasLedFocus?: boolean;
 }
 
 const OF_POINTER = new Set([
@@ -65,6 +67,14 @@ export const presses = {
 
   /** The press whose triggers run now. */
   current: (): Press | undefined => (answering ? latest : undefined),
+
+  /** The keyboard's focus moves, perhaps by the triggers that run now. */
+  noteFocus(): void {
+    if (answering) latest.hasLedFocus = true;
+  },
+
+  /** Browsers and the player take the focus to what is pressed, but not after that. */
+  hasLedFocus: (): boolean => latest.hasLedFocus === true,
 
   /** A trigger for a key runs now. */
   isByKey: (): boolean => answering !== undefined && OF_KEY.has(answering),

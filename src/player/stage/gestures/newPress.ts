@@ -8,12 +8,13 @@ function begin(event: Event): void {
   presses.begin(event.timeStamp, 'code' in event ? String(event.code) : undefined);
 }
 
-/** Screen readers click without pressing. */
-function beginWithClick({ timeStamp }: Event): void {
-  if (!hasBegun) presses.begin(timeStamp);
-  hasBegun = false;
+/** Screen readers press without a pointer, and some only click. */
+function beginWithoutPointer(event: Event): void {
+  if (!hasBegun) begin(event);
+  hasBegun = event.type !== 'click';
 }
 
 addEventListener('pointerdown', begin, true);
 addEventListener('keydown', begin, true);
-addEventListener('click', beginWithClick, true);
+addEventListener('mousedown', beginWithoutPointer, true);
+addEventListener('click', beginWithoutPointer, true);

@@ -1,3 +1,4 @@
+import { presses } from '../../course/triggers/presses.ts';
 import { detection } from '../../device/detection.ts';
 import * as dom from '../../view/dom/dom.ts';
 import { ownsFingers, TAP_DISTANCE } from './touchHelper.ts';
@@ -13,7 +14,7 @@ dom.on(
     const isBeside = target.closest?.('.slide') && !dom.isInput(target);
     // The thumb of the hand that holds the phone may have rested there all along.
     const isLatest = event.changedTouches[0]?.identifier === dom.latestFinger;
-    if (!isBeside || !isLatest || !dom.isTap(event, TAP_DISTANCE)) return;
+    if (!isBeside || !isLatest || presses.hasLedFocus() || !dom.isTap(event, TAP_DISTANCE)) return;
     dom.leaveField();
     // A laptop has a keyboard, which goes on from there.
     if (detection.isDesktop) {

@@ -1,6 +1,7 @@
 import { refs } from '../../base/constants.ts';
 import { warn } from '../../base/errorManager.ts';
 import type { Slide } from '../../course/slide/Slide.ts';
+import { presses } from '../../course/triggers/presses.ts';
 import type { BaseView } from '../BaseView.ts';
 import { windowIdOf } from '../dom/dom.ts';
 import { isInReach, wantsFocus } from './reach.ts';
@@ -186,6 +187,7 @@ function focusAt(index: number, byClick?: boolean): void {
   if (order !== from) return;
   if (position !== index) position = item ? focus.readOrder().indexOf(item) : -1;
   focus.setCurrentItem(order.items[position]);
+  presses.noteFocus();
   if (current) controllerOf(current).gainFocus(current, byClick);
   else warn('keyManager')('implementFocus')('Tried to focus on non-focusable item');
 }

@@ -1,6 +1,7 @@
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import type { SlideLayer } from '../../course/slide/SlideLayer.ts';
+import { presses } from '../../course/triggers/presses.ts';
 import { isSpacebarClick } from '../dom/pointer.ts';
 import { followFocus, followPress, pressByDefault } from './assistiveTechnology.ts';
 import { closeByEscape } from './escape.ts';
@@ -132,8 +133,11 @@ export const keyManager = {
 function listen(): void {
   keyDispatch.start();
   addEventListener('focus', onReturn);
-  // A press takes the focus by itself, so the item that had it isn't told.
-  document.body.addEventListener('mousedown', () => focus.setCurrentItem());
+  document.body.addEventListener('mousedown', (event) => {
+    if (presses.hasLedFocus()) event.preventDefault();
+    // A press takes the focus by itself, so the item that had it isn't told.
+    else focus.setCurrentItem();
+  });
   document.body.addEventListener('click', keyManager.onHideFocusBox);
   document.body.addEventListener('mousedown', followPress, true);
   document.body.addEventListener('click', pressByDefault);
