@@ -429,6 +429,28 @@ it.each([
   expect(await page.getByRole('textbox', { name: 'Who had the wheel?' }).inputValue()).toBe('Ada');
 });
 
+it.each(['Enter', 'Space'])(
+  'presses by %s what a screen reader has gone on to, past what Tab stops at',
+  async (key) => {
+    const page = await openCourse({ slide: 'flagSignals' });
+    await button(page, 'All stops').waitFor();
+    await tabTo(page, 'All stops');
+    const list = page.getByRole('listbox', { expanded: true });
+    await page.getByRole('listbox').first().focus();
+    await page.keyboard.press(key);
+    await list.waitFor();
+    await page.keyboard.press(key);
+    await list.waitFor({ state: 'detached' });
+
+    await button(page, 'Volume').focus();
+    await page.keyboard.press(key);
+    await page.getByRole('button', { name: 'Volume', expanded: true }).waitFor();
+    await page.getByRole('treeitem', { name: /^Ring the bells/ }).focus();
+    await page.keyboard.press(key);
+    await button(page, 'Silence').waitFor();
+  },
+);
+
 it.each(['Seekbar', 'Volume'])(
   'gives the arrows to the %s to which a screen reader leads',
   async (name) => {

@@ -4,6 +4,7 @@ import { ACTION_KEYS, ARROWS, EDGES, MOVING_KEYS } from './keys.ts';
 
 const TEXT_FIELDS = 'input[type=text], input[type=number], input[type=search], textarea';
 const BROWSER_CONTROLS = 'a[href], button, input, select';
+const CLICKABLE = 'a[href], button, [role=button], [role=listbox]';
 const SET_BY_BROWSER = 'input[type=range], select';
 const ANSWERS = '[role=radio], [role=checkbox], [role=listbox]';
 
@@ -33,6 +34,15 @@ export const isOnBar = (): boolean => isFocused('.controls *');
 export function isForControl(key: string): boolean {
   if (ARROWS.includes(key) || EDGES.includes(key)) return isFocused(SET_BY_BROWSER);
   return ACTION_KEYS.includes(key) && isFocused(BROWSER_CONTROLS);
+}
+
+/** Clicks what a screen reader has gone on to. False for what is no link, button or list. */
+export function clickFocused(): boolean {
+  const element = document.activeElement as HTMLElement;
+  if (!element.matches(CLICKABLE)) return false;
+  // On a slide, it is the object that hears a click without a place.
+  (element.closest<HTMLElement>('[data-model-abs-id]') ?? element).click();
+  return true;
 }
 
 const isFocused = (selector: string): boolean => document.activeElement?.matches(selector) ?? false;

@@ -25,6 +25,8 @@ let position = -1;
 let current: Tabbable | undefined;
 /** The item that the focus is on its way to, while the former one hears that it loses it. */
 let coming: Tabbable | undefined;
+/** What the browser has focused as the current item got the focus. */
+let reached: Element | null = null;
 let isLastStepForward = false;
 
 /** Which item holds the keyboard's focus, and which one Tab leads to. */
@@ -93,6 +95,9 @@ export const focus = {
   /** The item that keys act on: one that has been hidden meanwhile takes none. */
   getActiveItem: (): Tabbable | undefined =>
     current && focus.isInReach(current) ? current : undefined,
+
+  /** A screen reader has led the browser's focus on from the current item. */
+  isLedOn: (): boolean => document.activeElement !== reached,
 
   isInReach(item: Tabbable): boolean {
     const isCovered = order.cover && !order.cover.contains(elementOf(item) ?? null);
@@ -190,4 +195,5 @@ function focusAt(index: number, byClick?: boolean): void {
   presses.noteFocus();
   if (current) controllerOf(current).gainFocus(current, byClick);
   else warn('keyManager')('implementFocus')('Tried to focus on non-focusable item');
+  reached = document.activeElement;
 }

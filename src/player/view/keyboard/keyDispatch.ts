@@ -4,6 +4,7 @@ import type { Slide } from '../../course/slide/Slide.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { isFocusPointed } from './assistiveTechnology.ts';
 import {
+  clickFocused,
   hasLeftField,
   isForControl,
   isForSetting,
@@ -129,6 +130,7 @@ function moveFocus(event: KeyboardEvent): void {
 
 function deliver(event: KeyboardEvent, key: string): void {
   const item = isAwaited ? undefined : focus.getActiveItem();
+  if (item && ACTION_KEYS.includes(key) && focus.isLedOn() && clickFocused()) return;
   if (item && key === 'ENTER' && isOnOpenList()) {
     // It closes, and keeps what is chosen. That hands nothing in yet.
     isUsedBy(item, key);
