@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
 import { startServer } from '../tools/lms/server.ts';
 import { ROOT } from '../tools/package/files.ts';
@@ -25,11 +26,16 @@ it.each(['frame', 'nested', 'window'] as const)(
   },
 );
 
-it('keeps the place of a learner who leaves an LMS that saves by blocking requests', async () => {
+it.each<[string, (lms: Page) => Promise<void>]>([
+  ['the mouse', (lms) => lms.getByRole('heading', { name: 'Test LMS' }).hover()],
+  ['F5', (lms) => lms.keyboard.press('F5')],
+  ['Ctrl and R', (lms) => lms.keyboard.press('Control+r')],
+  ['Cmd and R', (lms) => lms.keyboard.press('Meta+r')],
+])('keeps the place when %s reloads an LMS that saves by blocking requests', async (_, reach) => {
   const { lms, course } = await launchFromLms({ trouble: 'saves by blocking requests' });
   await course.getByRole('button', { name: 'Start the tour' }).first().click();
   await course.locator('.slide').getByText('Pick a stop').waitFor();
-  await lms.getByRole('heading', { name: 'Test LMS' }).hover();
+  await reach(lms);
   await lms.reload();
   await lms.frameLocator('iframe').getByRole('button', { name: 'Resume' }).waitFor();
 });

@@ -47,9 +47,13 @@ export function onLastMoment(callback: () => void, takeUp?: () => void): void {
   });
 }
 
-/** Calls back when the pointer or the focus leaves the page for what lies around it, or for a page in it. */
+/**
+ * Calls back when the pointer or the focus leaves the page for what lies around it, or for a page in it,
+ * and when a key is about to reload it.
+ */
 export function onTurningAway(callback: (event: Event) => void): void {
   listen('blur', callback);
+  listen('keydown', (event) => isReloadKey(event as KeyboardEvent) && callback(event), true);
   globalThis.document?.documentElement.addEventListener('mouseleave', callback);
 }
 
@@ -67,6 +71,10 @@ export function reloadOnReturn(reload = () => location.reload()): void {
     requestAnimationFrame(reload);
   });
 }
+
+/** F5, or R with Ctrl or Cmd, on whichever key the learner's layout has it. */
+const isReloadKey = ({ keyCode, ctrlKey, metaKey }: KeyboardEvent): boolean =>
+  keyCode === 116 || (keyCode === 82 && (ctrlKey || metaKey));
 
 /** A course can be played without a page. */
 function listen(event: string, callback: (event: Event) => void, isCapturing?: boolean): void {
