@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { TriggerRecord } from '../../course-data/index.ts';
+import type { ActionRecord, TriggerRecord } from '../../course-data/index.ts';
 import { events } from '../base/events.ts';
 import { pubSub } from '../base/pubSub.ts';
-import { addTo, showLayer } from '../testing/records.ts';
+import { addTo, hide, hideLayer, show, showLayer } from '../testing/records.ts';
 import { openScreen, type Screen } from '../testing/screen.tsx';
+import { openStage, type Stage } from '../testing/stage.ts';
 import { SlideView } from './SlideView.tsx';
 
 let screen: Screen;
@@ -119,5 +120,64 @@ it.each([
   }
   expect(String(screen.variable('told')).trim()).toBe(told);
 });
+
+const hands = {
+  mouse(stage: Stage, id: string) {
+    for (const type of ['mousedown', 'mouseup']) stage.mouse(id, type);
+  },
+  finger(stage: Stage, id: string) {
+    const finger = { identifier: 1, clientX: 0, clientY: 0 };
+    for (const type of ['touchstart', 'touchend']) {
+      const event = new Event(type, { bubbles: true, cancelable: true });
+      const touches = type === 'touchstart' ? [finger] : [];
+      stage.send(id, Object.assign(event, { touches, changedTouches: [finger] }));
+    }
+  },
+};
+
+it.each([
+  { hand: 'mouse', kind: 'onrelease', action: showLayer('_parent.pop') },
+  { hand: 'mouse', kind: 'onpress', action: showLayer('_parent.pop') },
+  { hand: 'mouse', kind: 'onrelease', action: show('_parent.tip') },
+  { hand: 'finger', kind: 'onrelease', action: showLayer('_parent.pop') },
+  { hand: 'finger', kind: 'onpress', action: showLayer('_parent.pop') },
+  { hand: 'finger', kind: 'onrollover', action: showLayer('_parent.pop') },
+  { hand: 'finger', kind: 'onrelease', action: show('_parent.tip') },
+] as const)(
+  'keeps open what a click outside closes: $hand, $kind, $action.kind',
+  ({ hand, kind, action }) => {
+    // As in every browser that tells of touches.
+    Object.assign(window, { ontouchstart: null });
+    const outside = (path: string, closing: ActionRecord): TriggerRecord => ({
+      kind: 'onclickoutsideobjects',
+      objects: [{ value: path }],
+      actions: [closing],
+    });
+    const stage = openStage({
+      objects: [
+        { id: 'opener', on: { [kind]: [action] }, record: { kind: 'button' } },
+        { id: 'tip', isShown: false },
+        { id: 'other' },
+      ],
+      layers: [
+        {
+          id: 'pop',
+          objects: [{ id: 'card' }],
+          record: { events: [outside('_parent.card', hideLayer('_this'))] },
+        },
+      ],
+      slide: {
+        events: [outside('_parent.tip', hide('tip')), outside('pop.card', hideLayer('pop'))],
+      },
+    });
+    screen = stage;
+    const isOpen = () =>
+      stage.slide().slideLayers().activeLayers.length > 0 || stage.object('tip').prop('OnStage');
+    hands[hand](stage, 'opener');
+    expect(isOpen()).toBe(true);
+    hands[hand](stage, 'other');
+    expect(isOpen()).toBe(false);
+  },
+);
 
 const append = (name: string) => addTo('_player.told', `${name} `);

@@ -1,7 +1,7 @@
 import { pxify } from '../base/utils.ts';
 import type { Slide } from '../course/slide/Slide.ts';
 import { SlideVisit } from '../course/slide/SlideVisit.ts';
-import { runOutsideTriggers } from '../course/triggers/outsideTriggers.ts';
+import { type Pressed, runOutsideTriggers } from '../course/triggers/outsideTriggers.ts';
 import type { SlideWindow } from '../course/windows/SlideWindow.ts';
 import { detection } from '../device/detection.ts';
 import { BaseView, type ViewProps, type ViewState } from '../view/BaseView.ts';
@@ -104,7 +104,7 @@ export class SlideView extends BaseView<Props, State> {
     }
     this.visit.onDrawn();
     this.registerEvent('clickoutsideobjects', ({ type, data }: Gesture) =>
-      runOutsideTriggers(this.props.model, `on${type}`, data as string[]),
+      runOutsideTriggers(this.props.model, `on${type}`, data as Pressed),
     );
   }
 

@@ -3,7 +3,6 @@ import type { MemberData } from '../../base/Collection.ts';
 import { events } from '../../base/events.ts';
 import { extend } from '../../base/extend.ts';
 import type { ModelOptions } from '../../base/Model.ts';
-import { detection } from '../../device/detection.ts';
 import { displayFrames } from '../../time/displayFrames.ts';
 import { timeIn } from '../resume/slideLayerResumable.ts';
 import { Chunk } from '../resumeText/Chunk.ts';
@@ -29,11 +28,6 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
 
   /** The open layers from the bottom up. The base layer is none of them. */
   declare activeLayers: SlideLayer[];
-  /**
-   * The open layers before the last change, on touch devices: a touch that opens a layer must not
-   * count as one outside that layer.
-   */
-  declare prevLayers?: SlideLayer[];
   /** The last timeline to end has found another one still running. */
   declare private isEndAwaited: boolean;
 
@@ -93,7 +87,6 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
   }
 
   onActivated(layer: SlideLayer): void {
-    this.keepPrevLayers();
     const formerTop = this.getTopMostLayer();
     if (formerTop !== layer) formerTop?.setAsTopMostLayer(false);
     const isNew = !this.activeLayers.includes(layer);
@@ -104,7 +97,6 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
 
   onHidden(layer?: SlideLayer): void {
     if (!layer || !this.activeLayers.includes(layer)) return;
-    this.keepPrevLayers();
     const wasTopMost = this.getTopMostLayer() === layer;
     if (wasTopMost) layer.setAsTopMostLayer(false);
     this.stack(this.activeLayers.filter((open) => open !== layer));
@@ -203,9 +195,5 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
     layers.forEach((layer, place) => {
       layer.depth(place + 1);
     });
-  }
-
-  private keepPrevLayers(): void {
-    if (detection.isMobileAndNotPreview) this.prevLayers = this.activeLayers;
   }
 }

@@ -13,6 +13,8 @@ export interface TouchOptions {
   keepsDefault?: boolean;
   /** Hears also a finger that comes down while another one rests on the screen. */
   hearsAllFingers?: boolean;
+  /** Hears the end of a touch before what lies inside the element does. */
+  isFirst?: boolean;
 }
 
 /** Pixels that a finger may slip in a tap. */
@@ -34,7 +36,7 @@ export const touchHelper = {
     options: TouchOptions = {},
   ): () => void {
     if (!hasTouches()) return () => {};
-    const { isCapturing, keepsDefault, hearsAllFingers } = options;
+    const { isCapturing, keepsDefault, hearsAllFingers, isFirst } = options;
     const hear = (event: TouchEvent) => {
       listener(event);
       const mayPrevent = event.cancelable && (ownsFingers || event.type !== 'touchstart');
@@ -74,7 +76,7 @@ export const touchHelper = {
         dom.on(touched, 'touchcancel', own(stop)),
       ];
       followed.add(stop);
-    });
+    }, isFirst);
     return () => {
       offStart();
       stopAll();
