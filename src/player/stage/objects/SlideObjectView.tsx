@@ -204,7 +204,9 @@ export class SlideObjectView extends BaseView<ContainedProps, State> {
     const target = (origEvent?.target ?? gesture.target) as Element;
     // What a rollover has shown goes again, also when the object was disabled meanwhile.
     const isLeft = type === 'rollout' && model.prop('MouseOver');
-    if ((!model.prop('Enabled') && !isLeft) || this.dragging) return;
+    // A mouse stays on what it drags. A finger is gone before that has landed.
+    const isLifted = isLeft && origEvent?.type.startsWith('touch');
+    if ((!model.prop('Enabled') && !isLeft) || (this.dragging && !isLifted)) return;
     if (type === this.latestEvent && TOLD_ONCE.includes(type)) return;
     if (this.innard?.isClickDefAllowed?.(target, type) === false) return;
 

@@ -157,6 +157,28 @@ it('does nothing to what is pressed and not moved, or is disabled', () => {
   expect(placeOf('a')).toBe(0);
 });
 
+it.each(['touchend', 'touchcancel'])('is hovered no more after a %s', (end) => {
+  // As in every browser that tells of touches.
+  Object.assign(window, { ontouchstart: null });
+  stage.close();
+  const { events, ...record } = thing('a', 0, item);
+  const hover = ['onrollover', 'onrollout'] as const;
+  const telling = hover.map((kind) => ({ kind, actions: tell(kind) }));
+  open({ a: { ...record, events: telling } });
+  const touched = stage.element('a').querySelector('[data-accepts]') as Element;
+  const touch = (type: string, pageX: number) => {
+    const finger = { identifier: 1, target: touched, pageX, pageY: 0 };
+    const event = new Event(type, { bubbles: true, cancelable: true });
+    const touches = type === end ? [] : [finger];
+    touched.dispatchEvent(Object.assign(event, { touches, changedTouches: [finger] }));
+  };
+  touch('touchstart', 0);
+  touch('touchmove', 300);
+  expect(stage.heard()).toBe('onrollover');
+  touch(end, 300);
+  expect(stage.heard()).toBe('onrollover onrollout');
+});
+
 it('drops nothing where the browser breaks the drag off', () => {
   drag('a', 0, 400);
   mouse(document, 'contextmenu', 400);
