@@ -335,4 +335,6 @@ it("keeps the menu of a phone for the author's own links", async () => {
   await page.locator('.hamburger-btn').click();
   await page.locator('.content-menu').getByText('All stops').click();
   await page.locator('.slide').getByText('Where to?').waitFor();
+  // The menu is out of the way.
+  expect(await page.locator('.option-pane.active').count()).toBe(0);
 });

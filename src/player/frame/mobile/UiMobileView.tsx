@@ -49,7 +49,7 @@ export class UiMobileView extends BaseView<Props, State> {
         [events.request.NEXT_SLIDE]: 'deactivateUi',
         [events.popup.SHOW]: 'deactivateUi',
         [events.detection.ORIENTATION_CHANGE]: 'updateOrientation',
-        [events.customlink.EVENT]: 'toggleMenu',
+        [events.customlink.EVENT]: 'deactivateUi',
         [events.presentation.ENTER_FULLSCREEN]: 'onFullscreen',
         [events.presentation.EXIT_FULLSCREEN]: 'onFullscreenLeft',
       },
