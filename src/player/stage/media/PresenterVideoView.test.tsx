@@ -13,10 +13,10 @@ import { PresenterVideoView } from './PresenterVideoView.tsx';
 
 let screen: Screen;
 let panel: HTMLElement;
+const library = assets('leila.mp4', 'anna.mp4');
 
 beforeEach(async () => {
   videoElements();
-  const library = assets('leila.mp4', 'anna.mp4');
   videoManager.initialize({ assets: new Assets(library), firstSlideAssets: () => [0] });
   screen = openScreen({ record: { assetLib: library }, slides: [{ id: 'a', duration: 20_000 }] });
   panel = document.body.appendChild(document.createElement('div'));
@@ -70,6 +70,25 @@ it('speaks on beside the slide when it had to load again', async () => {
   timeline.pause();
   loadAgain();
   expect([video().paused, Math.floor(video().currentTime)]).toEqual([true, 7]);
+});
+
+it('begins with its first word, however late, and where the slide has come back', async () => {
+  const kept = { resume: true };
+  const talk = { id: 'talk', duration: 20_000, slide: kept, record: kept };
+  screen.close();
+  screen = openScreen({ record: { assetLib: library }, slides: [{ id: 'a' }, talk] });
+  pubSub.on(events.window.MAIN_CHANGED, () =>
+    render(<PresenterVideoView video={{ assetId: 0 }} />, panel),
+  );
+  const hearSlowly = async () => {
+    screen.goTo('talk');
+    screen.frames.play(3000);
+    await settled();
+    return Math.round(video().currentTime);
+  };
+  expect(await hearSlowly()).toBe(0);
+  screen.goTo('a');
+  expect(await hearSlowly()).toBe(3);
 });
 
 it('moves only with the frames of a program that films the course', async () => {

@@ -1,7 +1,7 @@
 import type { VideoData } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { toSeconds } from '../../base/utils.ts';
-import { Deferred } from '../../base/vow.ts';
+import { Deferred, isResolved } from '../../base/vow.ts';
 import { appState } from '../../course/appState.ts';
 import type { Timeline } from '../../course/slide/Timeline.ts';
 import { windowManager } from '../../course/windows/windowManager.ts';
@@ -35,6 +35,11 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   /** Pending until the element can play. Each video has its own. */
   declare private canPlay: Deferred<[]>;
   declare private timeline?: Timeline;
+  /**
+   * Seconds: where the slide has come back, or was led last. A video that is slow to load begins there all
+   * the same, and so with its first word on a first visit.
+   */
+  declare private place: number;
   declare private endTries?: () => void;
   declare private onLoadedAgain: () => void;
 
@@ -69,6 +74,7 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
     if (!video) return;
     const canPlay = new Deferred<[]>();
     this.canPlay = canPlay;
+    this.place = 0;
     videoManager.requestVideoEl(this).done((el) => this.take(el, video, canPlay));
     this.follow(windowManager.getCurrentWindowSlide()?.currentTimeline());
   }
@@ -104,8 +110,9 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   }
 
   private begin(el: HTMLVideoElement): void {
-    el.currentTime = 0;
-    start(el);
+    el.currentTime = this.place;
+    // At its end, it would begin anew.
+    if (this.place < el.duration) start(el);
     el.addEventListener('loadeddata', this.onLoadedAgain);
     this.htmlReady(() => {
       this.el?.classList.toggle('vertical-video', el.videoHeight > el.videoWidth);
@@ -126,7 +133,8 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
     this.timeline = timeline;
     if (!timeline) return;
     const seek = (ms: number) => {
-      if (this.videoEl) this.videoEl.currentTime = toSeconds(ms);
+      this.place = toSeconds(ms);
+      if (this.videoEl && isResolved(this.canPlay)) this.videoEl.currentTime = this.place;
     };
     this.listenTo(timeline, {
       // One that is over would begin again in the middle of the slide.
