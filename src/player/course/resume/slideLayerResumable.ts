@@ -107,6 +107,7 @@ export const slideLayerResumable = mixin<SlideLayer>({
     this.variables().resetValues();
     this.resetProps();
     this.audiolib().resetBeforeView();
+    this.releaseFilms();
     this.freeTimeline();
     for (const object of this.objDecendants) object.resetResume();
     this.getSlide().overlookChanges(this);

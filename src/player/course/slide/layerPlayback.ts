@@ -50,6 +50,8 @@ export interface LayerPlayback {
   onPauseAnimations(): void;
   /** The layer's own timeline plays on. */
   pauseVideos(): void;
+  /** The layer begins anew, with what the course has paused. Its first cues may pause that again. */
+  releaseFilms(): void;
   onTimelineComplete(): void;
   runEndTriggers(): void;
   /** One of its sounds or films is over. */
@@ -165,6 +167,10 @@ export const layerPlayback = mixin<SlideLayer>({
     for (const object of this.objectIndex) {
       if (object.isKind('video')) object.trigger(events.layer.PAUSE_TIMELINE);
     }
+  },
+
+  releaseFilms() {
+    for (const { film } of this.objectIndex) film?.release();
   },
 
   onTimelineComplete() {

@@ -171,8 +171,10 @@ function noteOpener(opened: SlideLayer, { hideOthers = 'never' }: ShowLayer): vo
 
 /** One that has closed itself plays anew. At its end, nothing would be left to close it. */
 function leaveEnd(layer: SlideLayer): void {
-  if (layer.hasClosedItself) layer.timeline().resetResume();
+  if (!layer.hasClosedItself) return;
   layer.hasClosedItself = false;
+  layer.timeline().resetResume();
+  layer.releaseFilms();
 }
 
 /** Everything on the layer is there. It may have been closed again by then. */

@@ -64,6 +64,7 @@ export const timelined = mixin<Slide>({
     const isOfSlide = layer.isBaseLayer();
     if (isOfSlide ? this.resume() : layer.shouldResume()) {
       // Brought back as it was, it would stand at the very end from which the learner replays it.
+      layer.releaseFilms();
       layer.timeline().seek(0);
       // They want to see it, also below a layer that held it.
       layer.freeTimeline();

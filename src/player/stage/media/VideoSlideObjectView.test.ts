@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { ActionRecord } from '../../../course-data/index.ts';
+import type { ActionRecord, TimelineCue } from '../../../course-data/index.ts';
 import { events } from '../../base/events.ts';
 import { pubSub } from '../../base/pubSub.ts';
 import { Assets } from '../../media/Assets.ts';
@@ -485,6 +485,39 @@ it.each<[string, Partial<SlideSketch>]>([
   screen.goTo('pier');
   await settled();
   expect(state('lamp')).toBe('plays at 4');
+});
+
+const pause = mediaAction('media_pause', 'lamp');
+const pausesAt = (time: number): TimelineCue => ({
+  kind: 'ontimelinetick',
+  time,
+  actions: [pause, waits],
+});
+
+it.each<[string, string, boolean, Partial<SlideSketch>]>([
+  ['when it starts by itself', 'plays', true, { cues: [pausesAt(2000)] }],
+  ['when a cue starts it', 'plays', false, { cues: [playAt(0, 'lamp'), pausesAt(2000)] }],
+  ['unless the first cue pauses it', 'rests', true, { cues: [pausesAt(0)] }],
+  ['unless the slide’s start pauses it', 'rests', true, { on: { ontransitionin: [pause] } }],
+])('plays anew with a slide that had paused it, %s', async (_, expected, autoplay, more) => {
+  const lamp = { id: 'lamp', record: { ...film('lamp', 1).record, autoplay } };
+  const record = { assetLib: assets('crossing.mp4', 'lamp.mp4') };
+  for (const resume of [false, true]) {
+    videoManager.initialize({ assets: new Assets(record.assetLib), firstSlideAssets: () => [1] });
+    const pier = { id: 'pier', duration: 9000, slide: { resume }, objects: [lamp], ...more };
+    screen = openScreen({ record, slides: [pier] });
+    for (const beginAnew of [() => screen.slide().reset(), () => timeline().reset()]) {
+      await settled();
+      screen.frames.play(2500);
+      playTo(videoOf('lamp'), 2);
+      expect(state('lamp')).toBe('rests at 2');
+      beginAnew();
+      await settled();
+      expect(state('lamp')).toContain(expected);
+    }
+    expect(state('lamp')).toBe(`${expected} at 0`);
+    screen.close();
+  }
 });
 
 it('plays on after the end of its slide, whatever opens over that', async () => {

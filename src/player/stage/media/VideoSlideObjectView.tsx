@@ -278,9 +278,10 @@ export class VideoSlideObjectView extends BaseView<InnardProps, State> {
     this.film.hold(this.hasToWait());
   }
 
+  /** The first cue may have started it again by now. */
   private onTimelineReset(): void {
     this.seek(0);
-    if (!this.hasAutoplay()) this.pause();
+    if (!this.hasAutoplay() && !this.film.followsSlide()) this.pause();
   }
 
   /** A place before the video's own beginning parks it there. */
