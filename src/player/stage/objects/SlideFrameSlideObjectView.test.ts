@@ -116,6 +116,19 @@ it('lets go of the slide inside when the learner goes there, and plays it again 
   expect(seaIn('.slideframe *')).toBe(true);
 });
 
+it('shows the slide that the slide before had in its frame, too', () => {
+  const record = { kind: 'slideframe', startingslide: '_player.scene.sea' } as const;
+  const framing = (id: string) => ({ id, objects: [{ id: 'frame', record }] });
+  const sea = { id: 'sea', objects: [{ id: 'whale' }] };
+  screen = openScreen({ slides: [framing('a'), framing('b'), sea] });
+  for (const id of ['b', 'a']) {
+    screen.frames.play(100);
+    screen.goTo(id);
+    screen.frames.play(100);
+    expect(screen.page.querySelector('.slideframe [data-model-id="whale"].shown')).not.toBeNull();
+  }
+});
+
 it('takes another size instead of stretching the slide inside, when its author wants that', () => {
   const half = { startx: 100, starty: 100, endx: 50, endy: 50 };
   const scale = { duration: 400, easing: 'linear', easingdir: 'none', path: [half] } as const;

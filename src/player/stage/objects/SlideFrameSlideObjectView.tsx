@@ -122,11 +122,14 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
     if (slideModel) this.started?.resolve(slideModel);
   }
 
-  /** A window shows it: the learner comes from there, or has it open over this slide. */
+  /**
+   * A window shows it: the learner comes from there, or has it open over this slide. Or it is still in a frame
+   * of the slide before.
+   */
   private isSlideElsewhere(): boolean {
     const { model } = this.props;
-    const slide = slidesController.getSlide(model.startingslide(), model.getSlide());
-    return Boolean(slide?.visit?.isOnPage && slide.visit.window);
+    const visit = slidesController.getSlide(model.startingslide(), model.getSlide())?.visit;
+    return Boolean(visit?.isOnPage && (visit.window || visit.isReplaced));
   }
 
   private load(): Deferred<[Slide]> {
