@@ -8,17 +8,17 @@ const placeOf = ({ type, target }: Event) =>
 
 /** Every release, with what the press has met. The slide tells which objects lie outside of that. */
 registerEvent('clickoutsideobjects', (on) => (element, callback, view) => {
-  const presses = new WeakMap<EventTarget, Pressed>();
+  const pressed = new WeakMap<EventTarget, Pressed>();
   const press = (event: Event) => {
     const target = event.target as HTMLElement;
     const around = [target, ...(parentNodesOf(target) as HTMLElement[])];
     const ids = around.flatMap(({ dataset }) => dataset.modelId ?? []);
     const openLayers = (view as SlideView).props.model.slideLayers().activeLayers;
-    presses.set(placeOf(event), { ids, openLayers });
+    pressed.set(placeOf(event), { ids, openLayers });
     return false;
   };
   const release = (event: Event) => ({
-    data: presses.get(placeOf(event)) ?? { ids: [], openLayers: [] },
+    data: pressed.get(placeOf(event)) ?? { ids: [], openLayers: [] },
   });
   // The object that is pressed may open what this closes.
   const options = { isCapturing: true, hearsAllFingers: true, isFirst: true };
