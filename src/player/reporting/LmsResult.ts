@@ -160,6 +160,6 @@ export class LmsResult {
 }
 
 function hasFailedQuiz(): boolean {
-  const quizzes = playerGlobals.presentation?.quizzes().toArray() ?? [];
-  return quizzes.some((quiz) => quiz.getIsComplete() && !quiz.isPassed());
+  const quizzes = playerGlobals.presentation?.quizzes();
+  return quizzes?.some((quiz) => quiz.getIsComplete() && !quiz.isPassed()) ?? false;
 }

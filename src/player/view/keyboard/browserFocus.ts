@@ -38,8 +38,8 @@ export function isForControl(key: string): boolean {
 
 /** Clicks what a screen reader has gone on to. False for what is no link, button or list. */
 export function clickFocused(): boolean {
+  if (!isFocused(CLICKABLE)) return false;
   const element = document.activeElement as HTMLElement;
-  if (!element.matches(CLICKABLE)) return false;
   // On a slide, it is the object that hears a click without a place.
   (element.closest<HTMLElement>('[data-model-abs-id]') ?? element).click();
   return true;
