@@ -140,8 +140,7 @@ const HANDS: Record<string, [(page: Page) => Hand | Promise<Hand>, CourseOptions
   keys: [keysOn],
 };
 
-it.each(Object.keys(HANDS))('takes everything on a slide by %s', async (name) => {
-  const [handOn, options] = HANDS[name] ?? [mouseOn];
+it.each(Object.entries(HANDS))('uses everything on a slide by %s', async (_, [handOn, options]) => {
   const page = await openCourse({ files: triggerCourse, ...options });
   if (options?.device) await page.getByRole('button', { name: 'Play' }).click();
   const log = page.getByLabel('Heard');
