@@ -104,6 +104,7 @@ export class Scoring extends BaseModel<ScoringAttributes> {
     return this.get(this.isQuizPassed() ? 'passStatus' : 'failStatus');
   }
 
+  /** As summaries tell it: there, too few slides may be a failure from the start. */
   getViewedStatus(): CourseStatus {
     return this.get(this.isPastViewThreshold() ? 'passStatus' : 'failStatus');
   }
