@@ -36,8 +36,8 @@ export class PresenterVideoView extends BaseView<Props> implements VideoUser {
   declare private canPlay: Deferred<[]>;
   declare private timeline?: Timeline;
   /**
-   * Seconds: where the slide has come back, or was led last. A video that is slow to load begins there all
-   * the same, and so with its first word on a first visit.
+   * Seconds: where the slide has come back, or was led last. A video that is slow to load begins there
+   * all the same, and so with its first word on a first visit.
    */
   declare private place: number;
   declare private endTries?: () => void;

@@ -123,8 +123,8 @@ export class SlideFrameSlideObjectView extends BaseView<Props, State> {
   }
 
   /**
-   * A window shows it: the learner comes from there, or has it open over this slide. Or it is still in a frame
-   * of the slide before.
+   * A window shows it: the learner comes from there, or has it open over this slide. Or it is still in
+   * a frame of the slide before.
    */
   private isSlideElsewhere(): boolean {
     const { model } = this.props;
