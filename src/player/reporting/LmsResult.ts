@@ -123,11 +123,15 @@ export class LmsResult {
    * A course that goes by slides viewed fails nobody, but a script of its author's may. Over SCORM 1.2
    * and AICC, "completed" would take the place of that. What an earlier launch has told may be the
    * course's own: it went by a quiz until it was published anew, or took "too few slides" for a failure.
+   * And an LMS with a pass mark judges by the score that a script has told: many do so at "completed" alone.
    */
   private isFailedByScript(): boolean {
     const { layer, scoring } = this;
     if (!scoring.isView() || layer.objLMS?.Standard === 'SCORM2004') return false;
-    return layer.blnStatusWasSet || (scoring.get('failStatus') !== 'fail' && !this.hadFailedQuiz);
+    if (layer.blnStatusWasSet) return true;
+    return (
+      scoring.get('failStatus') !== 'fail' && !this.hadFailedQuiz && !layer.GetPassingScore?.()
+    );
   }
 
   private reportScore(): void {

@@ -736,6 +736,7 @@ describe('"failed" at the LMS, once enough slides were seen', () => {
       { blnStatusWasSet: true },
     ],
     ['goes over SCORM 2004', 'ResetStatus', {}, { objLMS: { Standard: 'SCORM2004' } }],
+    ['goes where the LMS judges by a pass mark', 'ResetStatus', {}, { GetPassingScore: () => 80 }],
   ])('%s', (_, call, scoring, page) => {
     for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
     status = 3;

@@ -45,6 +45,8 @@ export interface LmsLayer
   SetScore(score: number, max: number, min: number): boolean;
   /** Some sets answer with the LMS's own text, which is empty where it has no points. */
   GetScore?(): string | number;
+  /** Nothing, or 0, where the LMS has no pass mark of its own. */
+  GetPassingScore?(): number | null;
   SetReachedEnd(): boolean;
   ResetStatus(): boolean;
   GetStatus?(): number | null;
