@@ -73,7 +73,7 @@ export function reloadOnReturn(reload = () => location.reload()): void {
 }
 
 /** F5, or R with Ctrl or Cmd, on whichever key the learner's layout has it. */
-const isReloadKey = ({ keyCode, ctrlKey, metaKey }: KeyboardEvent): boolean =>
+export const isReloadKey = ({ keyCode, ctrlKey, metaKey }: KeyboardEvent): boolean =>
   keyCode === 116 || (keyCode === 82 && (ctrlKey || metaKey));
 
 /** A course can be played without a page. */
