@@ -146,6 +146,21 @@ describe('a finger', () => {
     expect(stage.heard()).toBe(expected);
   });
 
+  it('releases what has been drawn anew under it', () => {
+    stage = open(telling('a', 'onrelease'));
+    const drawing = stage.element('a').querySelector('[data-accepts]');
+    const line = document.createElement('i');
+    drawing?.append(line);
+    const send = vi
+      .spyOn(stage, 'send')
+      .mockImplementation((_, event) => line.dispatchEvent(event));
+    touch('touchstart');
+    line.remove();
+    touch('touchend');
+    send.mockRestore();
+    expect(stage.heard()).toBe('a:release');
+  });
+
   it('taps while another one rests, and does nothing more before it is lifted', () => {
     stage = open(telling('a', 'onrollover', 'onrollout', 'onpress', 'onrelease'));
     touch('touchstart', 0, 1);

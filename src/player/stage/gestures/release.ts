@@ -28,10 +28,13 @@ function byTouch(on: Binder, element: HTMLElement, callback: (gesture: Gesture) 
     if (target) takeDoubleClick(target);
     return false;
   };
+  // What the finger has pressed may have been drawn anew since, and then lies nowhere any more.
+  const isAccepted = (event: TouchEvent) =>
+    !(event.target as Element).isConnected || doesEventTargetAcceptEvents(event);
   const isRelease = (event: TouchEvent) =>
     !takeDoubleClick(event.target as Element) &&
     dom.isTap(event, RELEASE_DISTANCE) &&
-    doesEventTargetAcceptEvents(event);
+    isAccepted(event);
   const options = { isCapturing: true, hearsAllFingers: true };
   return removal(
     on(element, 'touchstart', forget, callback, options),
