@@ -215,6 +215,18 @@ describe('a slide that is over before the layer on it', () => {
     expect(story()).toBe('!');
   });
 
+  it('tells so once, though a later layer has ended beside another one', () => {
+    act(hideLayer('a'));
+    course.frames.play(100);
+    act(showLayer('b'));
+    course.frames.play(500);
+    act(showLayer('a'));
+    course.frames.play(600);
+    act(hideLayer('a'));
+    course.frames.play(100);
+    expect(story()).toBe('!');
+  });
+
   it('waits for the one that opens in its place', () => {
     act(hideLayer('a'), showLayer('b'));
     course.frames.play(100);

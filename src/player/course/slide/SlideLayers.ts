@@ -28,7 +28,7 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
 
   /** The open layers from the bottom up. The base layer is none of them. */
   declare activeLayers: SlideLayer[];
-  /** The last timeline to end has found another one still running. */
+  /** The slide's own timeline has found another one still running at its end, and nobody was told since. */
   declare private isEndAwaited: boolean;
 
   override initialize(): void {
@@ -116,11 +116,11 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
   }
 
   /** Tells the slide when everything that is open has played to its end. */
-  checkTimelines(): void {
+  checkTimelines(isSlideOver = false): void {
     const isOver = [this.getBaseLayer(), ...this.activeLayers].every((layer) =>
       layer.getHasTimelineFinished(),
     );
-    this.isEndAwaited = !isOver;
+    this.isEndAwaited = !isOver && (isSlideOver || this.isEndAwaited);
     if (isOver) this.trigger(events.slide.ALL_TIMELINES_COMPLETE);
   }
 

@@ -183,7 +183,7 @@ export const layerPlayback = mixin<SlideLayer>({
 
   runEndTriggers() {
     (this.getClosestThisRef() as SlideLayer | Slide).executePlayerEvent('ontimelinecomplete');
-    (this.collection as unknown as SlideLayers | undefined)?.checkTimelines();
+    (this.collection as unknown as SlideLayers | undefined)?.checkTimelines(this.isBaseLayer());
   },
 
   onMediumComplete(medium: Medium) {
