@@ -61,11 +61,12 @@ it('comes out by a key on its marker, which does all else that a press does ther
   stage.frames.play(100);
   const press = (id: string) => {
     const view = stage.object(id).currView as BaseView;
-    view.onActionKey(view, true);
+    expect(view.onActionKey(view, true)).toBe(true);
     stage.frames.play(900);
     return [stage.heard(), stage.object(bubble).prop('Expanded')];
   };
   expect(press(marker)).toEqual(['marker', true]);
+  expect(press(bubble)).toEqual(['marker', true]);
   expect(press(button)).toEqual(['marker button', true]);
   expect(press(marker)).toEqual(['marker button marker', false]);
   stage.object('place').prop('Enabled', false);

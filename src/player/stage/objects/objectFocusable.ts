@@ -49,8 +49,9 @@ export const objectFocusable = mixin<Self>({
       if (isEnter) this.innardConfigs.textHit?.(linkId);
       return isEnter;
     }
-    if (checkElso?.() && !model.isKind('expandinglabel')) {
-      onElsoAction?.(model);
+    if (checkElso?.()) {
+      // Space would pause the slide while the learner reads the label.
+      if (!model.isKind('expandinglabel')) onElsoAction?.(model);
       return true;
     }
     if (this.innard?.actionKeyCallback) return this.innard.actionKeyCallback(item, isEnter);
