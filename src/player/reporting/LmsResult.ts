@@ -109,7 +109,8 @@ export class LmsResult {
     this.onNews();
     this.tell('status', () => {
       if (call !== 'SetReachedEnd') return layer[call]();
-      // Whoever completes the course after all would stay failed.
+      // Whoever completes the course after all would stay failed. A script's word is repeated: the layer
+      // lets "completed" replace only what an earlier launch has said.
       if (layer.GetStatus?.() === FAILED) {
         layer[this.isFailedByScript() ? 'SetFailed' : 'ResetStatus']();
       }
@@ -123,7 +124,7 @@ export class LmsResult {
    * A course that goes by slides viewed fails nobody, but a script of its author's may. Over SCORM 1.2
    * and AICC, "completed" would take the place of that. What an earlier launch has told may be the
    * course's own: it went by a quiz until it was published anew, or took "too few slides" for a failure.
-   * And an LMS with a pass mark judges by the score that a script has told: many do so at "completed" alone.
+   * And an LMS with a pass mark judges by the score that a script has told, many at "completed" alone.
    */
   private isFailedByScript(): boolean {
     const { layer, scoring } = this;

@@ -28,7 +28,7 @@ export class SlideLayers extends BaseCollection<SlideLayer> {
 
   /** The open layers from the bottom up. The base layer is none of them. */
   declare activeLayers: SlideLayer[];
-  /** The slide's own timeline has found another one still running at its end, and nobody was told since. */
+  /** At the end of the slide's own timeline another one was still running, and nobody was told since. */
   declare private isEndAwaited: boolean;
 
   override initialize(): void {
